@@ -1,0 +1,29 @@
+import type { Faults } from './faults.ts';
+import { checkShape, record, type Shape } from './refusal.ts';
+import type { World } from './world.ts';
+
+const isCount = (value: unknown) => typeof value === 'number' && value >= 0;
+
+const SHAPE: Shape = {
+  'delay?': isCount,
+  'drop?': (value) => typeof value === 'boolean',
+  'fail?': (value) => value === null || record(value),
+  'accessLifetimeS?': isCount,
+  'tokens?': (value) => value === 'expire' || value === 'revoke',
+};
+
+interface Wish extends Partial<Pick<Faults, 'delay' | 'drop' | 'fail'>> {
+  accessLifetimeS?: number;
+  tokens?: 'expire' | 'revoke';
+}
+
+/** What `POST /dev` asks for, see the README: trouble on demand. */
+export function control(world: World, wish: unknown): object {
+  checkShape('POST /dev', wish, SHAPE);
+  const { tokens, accessLifetimeS, ...faults } = wish as Wish;
+  Object.assign(world.faults, faults);
+  if (accessLifetimeS !== undefined) world.sessions.accessLifetimeS = accessLifetimeS;
+  if (tokens) world.sessions[tokens]();
+  const { delay, drop, fail } = world.faults;
+  return { delay, drop, fail, accessLifetimeS: world.sessions.accessLifetimeS };
+}

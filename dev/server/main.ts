@@ -1,0 +1,8 @@
+import { startQelServer } from './server.ts';
+import { DEMO_USER } from './world.ts';
+
+const port = Number(process.env.QEL_DEV_SERVER_PORT) || 4600;
+const server = await startQelServer({ port });
+console.log(
+  `Stand-in Qel server: http://localhost:${server.port} (${DEMO_USER.email} / ${DEMO_USER.password})`,
+);

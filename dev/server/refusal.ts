@@ -1,0 +1,38 @@
+/** An answer that says no: `message` is a server code such as "device.not_found", or a plain sentence. */
+export class Refusal extends Error {
+  readonly status: number;
+
+  constructor(status: number, message: string) {
+    super(message);
+    this.status = status;
+  }
+}
+
+/** The app asked for something it should never ask for: say so plainly, so that the mistake shows. */
+export const mistake = (text: string) => new Refusal(400, `Stand-in server: ${text}`);
+
+type Check = (value: unknown) => boolean;
+
+export const text: Check = (value) => typeof value === 'string';
+export const count: Check = (value) => Number.isInteger(value) && Number(value) > 0;
+export const record: Check = (value) => !!value && typeof value === 'object' && !Array.isArray(value);
+export const listOf =
+  (check: Check): Check =>
+  (value) =>
+    Array.isArray(value) && value.length > 0 && value.every(check);
+
+/** Members whose names end in "?" may be missing; any other member is a mistake. */
+export type Shape = Record<string, Check>;
+
+export function checkShape(place: string, value: unknown, shape: Shape): void {
+  if (!record(value)) throw mistake(`${place} must be a record`);
+  const members = new Map(Object.entries(value as Record<string, unknown>));
+  for (const [rule, check] of Object.entries(shape)) {
+    const name = rule.replace('?', '');
+    const member = members.get(name);
+    members.delete(name);
+    if (member === undefined && rule.endsWith('?')) continue;
+    if (!check(member)) throw mistake(`${place}: "${name}" is missing or of the wrong form`);
+  }
+  if (members.size) throw mistake(`${place}: unknown "${[...members.keys()].join('", "')}"`);
+}

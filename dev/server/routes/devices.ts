@@ -1,0 +1,72 @@
+import type { DeviceResource } from '../../../src/domain/device/device-resource.ts';
+import { listOf, Refusal, text } from '../refusal.ts';
+import type { Route } from '../routing.ts';
+import { field, pageOf, searchRows, searchShape } from '../search.ts';
+import type { World } from '../world.ts';
+
+const STATUSES = ['online', 'offline', 'alarm', 'inactive', 'revoked', 'unbound', 'gateway_revoked'];
+
+export const deviceFields = (devices: DeviceResource[]) => [
+  field('name', 'text', ['like', 'eq']),
+  field('sn', 'text', ['eq', 'like']),
+  field('status', 'enum', ['eq', 'in'], STATUSES),
+  field('model', 'enum', ['in', 'eq'], [...new Set(devices.map(({ model }) => model ?? ''))].sort()),
+];
+
+function statusOf(device: DeviceResource): DeviceResource['status'] {
+  if (device.activation_status === 'revoked') return 'revoked';
+  if (device.gateway_association_status === 'unbound') return 'unbound';
+  if (device.activation_status === 'inactive') return 'inactive';
+  if (device.online_status === 'offline') return 'offline';
+  return device.alarm_status === 'alarm' ? 'alarm' : 'online';
+}
+
+/** The record as it is sent: the server states the combined status itself. */
+const shown = (device: DeviceResource) => ({ ...device, status: statusOf(device) });
+
+function deleteDevices(world: World, ids: string[]) {
+  const refused = ids.filter(
+    (id) => world.undeletable.has(id) || !world.devices.some((one) => one.device_id === id),
+  );
+  const success = ids.filter((id) => !refused.includes(id));
+  world.devices = world.devices.filter(({ device_id }) => !success.includes(device_id));
+  return {
+    success,
+    errors: refused.map((id) => ({
+      field: 'device_ids',
+      field_value: id,
+      message: 'device.status_conflict',
+    })),
+    results: { total: ids.length, success: success.length, failed: refused.length },
+  };
+}
+
+export const deviceRoutes: Route[] = [
+  {
+    method: 'POST',
+    path: '/devices/search',
+    body: searchShape,
+    answer: ({ world, body }) =>
+      pageOf(searchRows(world.devices.map(shown), deviceFields(world.devices), body), body.pagination),
+  },
+  {
+    method: 'GET',
+    path: '/devices/search/fields',
+    answer: ({ world }) => ({ data: deviceFields(world.devices) }),
+  },
+  {
+    method: 'DELETE',
+    path: '/devices/batch',
+    body: { device_ids: listOf(text) },
+    answer: ({ world, body }) => deleteDevices(world, body.device_ids),
+  },
+  {
+    method: 'GET',
+    path: '/devices/:id',
+    answer: ({ world, params: [id] }) => {
+      const device = world.devices.find(({ device_id }) => device_id === id);
+      if (!device) throw new Refusal(404, 'device.not_found');
+      return shown(device);
+    },
+  },
+];

@@ -1,0 +1,22 @@
+/** The models in the seeded fleet: how each is numbered, linked and how large its screen is, in pixels. */
+export const SCREEN_MODELS = [
+  { model: 'TD412A', prefix: '3105', part: '000', link: 'wifi', screen: [400, 300] },
+  { model: 'TK436A', prefix: '3105', part: '002', link: 'wifi', screen: [800, 480] },
+  { model: 'TD527A', prefix: '3116', part: '002', link: 'wifi', screen: [960, 640] },
+  { model: 'TK739A', prefix: '3239', part: '000', link: 'wifi', screen: [1304, 984] },
+  { model: 'TD412B', prefix: '3106', part: '000', link: 'lora', screen: [400, 300] },
+  { model: 'TK436B', prefix: '3106', part: '002', link: 'lora', screen: [800, 480] },
+  { model: 'TK527B', prefix: '3114', part: '002', link: 'lora', screen: [960, 640] },
+  { model: 'TD412C', prefix: '3112', part: '000', link: 'cellular', screen: [400, 300] },
+  { model: 'TK527C', prefix: '3120', part: '000', link: 'cellular', screen: [960, 640] },
+] as const;
+
+export type ScreenModel = (typeof SCREEN_MODELS)[number];
+
+export const GATEWAY_MODEL = { model: 'PX70', prefix: '3125', part: '000' } as const;
+
+const hex = (value: number) => value.toString(16).toUpperCase().padStart(8, '0');
+
+/** Four digits name the model group, eight the piece, three the model in its group; the last is always 0 here. */
+export const serialNumber = ({ prefix, part }: { prefix: string; part: string }, piece: number) =>
+  `${prefix}${hex(piece)}${part}0`;

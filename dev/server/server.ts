@@ -1,0 +1,138 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { text as readText } from 'node:stream/consumers';
+import { setTimeout as wait } from 'node:timers/promises';
+import { control } from './controls.ts';
+import { MOODS } from './faults.ts';
+import { drawPicture } from './pictures.ts';
+import { mistake, Refusal } from './refusal.ts';
+import { accountRoutes } from './routes/account.ts';
+import { deviceRoutes } from './routes/devices.ts';
+import { eventRoutes } from './routes/events.ts';
+import { gatewayRoutes } from './routes/gateways.ts';
+import { templateRoutes } from './routes/templates.ts';
+import { upgradeRoutes } from './routes/upgrades.ts';
+import { checkCall, findRoute } from './routing.ts';
+import { createWorld, type World } from './world.ts';
+
+const API = '/api/v1';
+
+const ROUTES = [
+  ...accountRoutes,
+  ...deviceRoutes,
+  ...gatewayRoutes,
+  ...eventRoutes,
+  ...templateRoutes,
+  ...upgradeRoutes,
+];
+
+const CORS = {
+  'access-control-allow-origin': '*',
+  'access-control-allow-headers': '*, authorization',
+  'access-control-allow-methods': 'GET, POST, PUT, DELETE',
+  'access-control-max-age': '600',
+};
+
+interface Answer {
+  status: number;
+  type?: string;
+  body: string;
+}
+
+const json = (status: number, value: unknown): Answer => ({ status, body: JSON.stringify(value) });
+
+async function readBody(request: IncomingMessage): Promise<unknown> {
+  const sent = await readText(request);
+  if (!sent) return undefined;
+  try {
+    return JSON.parse(sent);
+  } catch {
+    throw mistake('the body is not JSON');
+  }
+}
+
+async function answerApi(world: World, request: IncomingMessage, path: string, query: URLSearchParams) {
+  const { route, params } = findRoute(ROUTES, request.method ?? '', path);
+  const userId = route.open ? '' : world.sessions.userOf(request.headers.authorization);
+  const body = await readBody(request);
+  checkCall(route, query, body);
+  return route.answer({ params, query, body, headers: request.headers, userId, world });
+}
+
+/** Pictures are kept without a host: each app reaches this server under its own name for it. */
+const withPictureHost = (answer: Answer, host = ''): Answer => ({
+  ...answer,
+  body: answer.body.replaceAll('"/pictures/', `"http://${host}/pictures/`),
+});
+
+async function answer(world: World, request: IncomingMessage): Promise<Answer | undefined> {
+  const url = new URL(request.url ?? '/', 'http://qel');
+  const picture = drawPicture(url.pathname);
+  if (picture) return { status: 200, type: 'image/svg+xml', body: picture };
+  if (url.pathname === '/dev') return json(200, control(world, await readBody(request)));
+  const [, moodName = '', path = ''] = url.pathname.match(`^(?:/(\\w+))?${API}(/.*)$`) ?? [];
+  const mood = MOODS[moodName];
+  if (!path || (moodName && !mood)) throw mistake(`no such path: ${url.pathname}`);
+  if (mood?.delay) await wait(mood.delay, undefined, { ref: false });
+  if (!(await world.faults.meet(path))) return undefined;
+  if (path === '/health')
+    return json(200, mood?.health?.() ?? { status: 'healthy', time: Date.now() / 1000 });
+  return withPictureHost(
+    json(200, await answerApi(world, request, path, url.searchParams)),
+    request.headers.host,
+  );
+}
+
+async function respond(world: World, request: IncomingMessage, response: ServerResponse): Promise<void> {
+  if (request.method === 'OPTIONS') {
+    response.writeHead(204, CORS).end();
+    return;
+  }
+  const reply = await answer(world, request).catch((error: unknown) => {
+    if (error instanceof Refusal) return json(error.status, { message: error.message });
+    console.error(error);
+    return json(500, { message: 'Stand-in server: its own fault, see its output' });
+  });
+  if (!reply) {
+    request.socket.destroy();
+    return;
+  }
+  const { status, type = 'application/json', body } = reply;
+  response.writeHead(status, { ...CORS, 'content-type': type }).end(body);
+}
+
+export interface QelServer {
+  port: number;
+  world: World;
+  /** Every API request so far, as "POST /devices/search". */
+  requests: string[];
+  close: () => Promise<void>;
+}
+
+/** Port 0 takes any free one. */
+export async function startQelServer({
+  port = 0,
+  devices,
+}: {
+  port?: number;
+  devices?: number;
+} = {}): Promise<QelServer> {
+  const world = createWorld({ devices });
+  const requests: string[] = [];
+  const server = createServer((request, response) => {
+    const [path = ''] = (request.url ?? '').split('?');
+    if (request.method !== 'OPTIONS' && path.includes(API)) {
+      requests.push(`${request.method} ${path.slice(path.indexOf(API) + API.length)}`);
+    }
+    void respond(world, request, response);
+  });
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject);
+    server.listen(port, resolve);
+  });
+  const close = async () => {
+    server.closeAllConnections();
+    await new Promise((resolve) => server.close(resolve));
+  };
+  return { port: (server.address() as AddressInfo).port, world, requests, close };
+}

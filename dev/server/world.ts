@@ -1,0 +1,47 @@
+import type { DeviceResource } from '../../src/domain/device/device-resource.ts';
+import { Faults } from './faults.ts';
+import { seedDevices } from './seed/devices.ts';
+import { seedEvents } from './seed/events.ts';
+import { seedGateways } from './seed/gateways.ts';
+import { createRandom } from './seed/random.ts';
+import { seedTemplates } from './seed/templates.ts';
+import { seedTasks } from './seed/upgrades.ts';
+import { Sessions } from './sessions.ts';
+
+export interface User {
+  user_id: string;
+  username: string;
+  email: string;
+  password: string;
+  avatar_url?: string;
+}
+
+export const DEMO_USER: User = {
+  user_id: '41',
+  username: 'Ada Lindqvist',
+  email: 'demo@qel.example',
+  password: 'paper-and-ink',
+};
+
+/** Everything one stand-in server knows; gone when it stops. */
+export function createWorld({ devices: deviceCount = 260 } = {}) {
+  const random = createRandom(20);
+  const now = Math.floor(Date.now() / 1000);
+  const gateways = seedGateways(now, random);
+  const devices = seedDevices(deviceCount, gateways, now, random);
+  return {
+    users: [{ ...DEMO_USER }],
+    gateways,
+    devices,
+    events: devices.length ? seedEvents(140, devices, gateways, now, random) : [],
+    templates: seedTemplates(1, 24),
+    publicTemplates: seedTemplates(501, 28),
+    tasks: seedTasks(25, devices, now),
+    /** Devices that refuse to be deleted, by id. */
+    undeletable: new Set<DeviceResource['device_id']>(),
+    sessions: new Sessions(),
+    faults: new Faults(),
+  };
+}
+
+export type World = ReturnType<typeof createWorld>;

@@ -1,0 +1,13 @@
+jest.mock(
+  'react-native-safe-area-context',
+  () => require('react-native-safe-area-context/jest/mock').default,
+);
+
+jest.mock('expo-constants', () => {
+  const real = jest.requireActual('expo-constants');
+  const settings = Object.entries(require('./settings.json'));
+  const extra = Object.fromEntries(settings.map(([name, source]) => [name, source.default]));
+  const expoConfig = { ...real.default.expoConfig, name: 'Qel', version: '1.0.0', extra };
+  return { ...real, __esModule: true, default: { ...real.default, expoConfig } };
+});
+jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));

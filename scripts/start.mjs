@@ -1,0 +1,64 @@
+// The stand-in server and the app in the browser, with one command.
+import { spawn } from 'node:child_process';
+import { createServer } from 'node:net';
+import { fail, installPackages, root, toolEnv } from './tools.mjs';
+
+const isFree = (port) =>
+  new Promise((resolve) => {
+    const probe = createServer();
+    probe.once('error', () => resolve(false));
+    probe.listen(port, () => probe.close(() => resolve(true)));
+  });
+
+async function freePort(wanted) {
+  for (let port = wanted; port < wanted + 50; port += 1) {
+    if (await isFree(port)) {
+      if (port !== wanted) console.log(`Port ${wanted} is taken: using ${port}.`);
+      return port;
+    }
+  }
+  return fail(`No free port from ${wanted} to ${wanted + 49}.`);
+}
+
+const children = [];
+
+function start(command, args, env = {}) {
+  const child = spawn(command, args, { cwd: root, stdio: 'inherit', env: { ...toolEnv, ...env } });
+  child.on('error', (error) => fail(`${command}: ${error.message}`));
+  child.on('exit', (code) => {
+    for (const other of children) other.kill();
+    process.exit(code ?? 0);
+  });
+  children.push(child);
+}
+
+installPackages();
+const serverPort = await freePort(4600);
+const appPort = await freePort(8081);
+const server = `http://localhost:${serverPort}`;
+
+start('node', ['--disable-warning=MODULE_TYPELESS_PACKAGE_JSON', 'dev/server/main.ts'], {
+  QEL_DEV_SERVER_PORT: String(serverPort),
+});
+// One server under several names, each with its own mood (dev/server/faults.ts).
+start('expo', ['start', '--web', '--port', String(appPort)], {
+  EXPO_OFFLINE: '1',
+  QEL_SERVER_PRESET_EUROPE: server,
+  QEL_SERVER_PRESET_CHINA: `http://127.0.0.1:${serverPort}`,
+  QEL_SERVER_PRESET_DEV: `${server}/slow`,
+  QEL_SERVER_PRESET_TEST: `${server}/old`,
+  QEL_SERVER_PRESET_DEMO: `${server}/sick`,
+  ...Object.fromEntries(Object.entries(process.env).filter(([name]) => name.startsWith('QEL_'))),
+});
+
+for (const signal of ['SIGINT', 'SIGTERM']) {
+  process.on(signal, () => {
+    for (const child of children) child.kill(signal);
+  });
+}
+
+console.log(`
+  Open   http://localhost:${appPort}
+  Email  demo@qel.example
+  Password  paper-and-ink
+`);

@@ -1,0 +1,79 @@
+// Everything that must hold before code lands. Checks of one stage run side by side; the first kind of
+// failure ends the run with what that check printed.
+import { cpSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { chromiumPath } from './chromium.mjs';
+import { fail, installPackages, root, run } from './tools.mjs';
+
+const EXPO = { EXPO_OFFLINE: '1', CI: '1' };
+const started = Date.now();
+
+installPackages();
+const QEL_CHROMIUM = await chromiumPath();
+const scratch = mkdtempSync(join(tmpdir(), 'qel-test-'));
+process.on('exit', () => rmSync(scratch, { recursive: true, force: true }));
+
+/** The test build names servers that only exist inside the test browser. */
+const TEST_PRESETS = {
+  QEL_SERVER_PRESET_EUROPE: 'http://europe.qel.test',
+  QEL_SERVER_PRESET_CHINA: 'http://china.qel.test',
+};
+
+/** Writes the Gradle project in a copy: it would change package.json and leave a folder behind. */
+async function prebuildAndroid() {
+  const copy = join(scratch, 'native');
+  for (const name of ['package.json', 'app.config.ts', 'settings.json', 'assets']) {
+    cpSync(join(root, name), join(copy, name), { recursive: true });
+  }
+  symlinkSync(join(root, 'node_modules'), join(copy, 'node_modules'));
+  return run('expo', ['prebuild', '--platform', 'android', '--no-install'], { cwd: copy, env: EXPO });
+}
+
+async function buildAndTestWeb() {
+  const site = join(scratch, 'web');
+  const build = await run('expo', ['export', '--platform', 'web', '--output-dir', site], {
+    env: { ...EXPO, ...TEST_PRESETS },
+  });
+  if (build.code !== 0) return build;
+  return run(
+    'node',
+    ['--disable-warning=MODULE_TYPELESS_PACKAGE_JSON', '--test', '--test-concurrency=3', 'e2e/*.test.ts'],
+    {
+      env: { QEL_SITE: site, QEL_CHROMIUM },
+    },
+  );
+}
+
+const STAGES = [
+  {
+    types: () => run('tsc', []),
+    'lint and format': () => run('biome', ['check', '--error-on-warnings', '.']),
+  },
+  {
+    'unit and component tests': () => run('jest', ['--ci', '--maxWorkers=60%']),
+    'Android bundle': () =>
+      run('expo', ['export', '--platform', 'android', '--output-dir', join(scratch, 'android')], {
+        env: EXPO,
+      }),
+    'native Android project': prebuildAndroid,
+    'web build and end-to-end tests': buildAndTestWeb,
+  },
+];
+
+async function check([name, start]) {
+  const begun = Date.now();
+  const { code, output } = await start();
+  if (code !== 0) {
+    console.error(output.trimEnd());
+    fail(`${name}: failed`);
+  }
+  console.log(`✓ ${name} (${Math.round((Date.now() - begun) / 1000)} s)`);
+  const summary = output
+    .split('\n')
+    .filter((line) => /^(Tests:|ℹ (tests|pass|fail)|# (tests|pass|fail))/.test(line));
+  if (summary.length) console.log(summary.join('\n'));
+}
+
+for (const stage of STAGES) await Promise.all(Object.entries(stage).map(check));
+console.log(`\nAll good, in ${Math.round((Date.now() - started) / 1000)} s.`);
