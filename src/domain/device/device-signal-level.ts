@@ -1,0 +1,60 @@
+export type DeviceSignalLevel = 'good' | 'medium' | 'poor' | 'none';
+
+const RANKS: Readonly<Record<DeviceSignalLevel, number>> = { none: 0, poor: 1, medium: 2, good: 3 };
+
+/** The members of a device record that decide its signal level. */
+export interface DeviceSignalFields {
+  signal_level?: string | null;
+  online_status?: string | null;
+  communicate_type?: string | null;
+  telemetry?: {
+    wifi_rssi?: number | null;
+    lora_rssi?: number | null;
+    lora_snr?: number | null;
+  } | null;
+}
+
+const isValidSignalNumber = (value: unknown): value is number => Number.isFinite(value);
+
+export function isDeviceSignalLevel(value: unknown): value is DeviceSignalLevel {
+  return typeof value === 'string' && Object.hasOwn(RANKS, value);
+}
+
+/** The level of a WiFi RSSI in dBm. */
+export function getWifiSignalLevel(rssi: number | null | undefined): DeviceSignalLevel {
+  if (!isValidSignalNumber(rssi) || rssi >= 0) return 'none';
+  if (rssi >= -65) return 'good';
+  return rssi >= -79 ? 'medium' : 'poor';
+}
+
+function getLoraRssiSignalLevel(rssi: number | null | undefined): DeviceSignalLevel {
+  if (!isValidSignalNumber(rssi)) return 'none';
+  if (rssi > -90) return 'good';
+  return rssi >= -100 ? 'medium' : 'poor';
+}
+
+function getLoraSnrSignalLevel(snr: number | null | undefined): DeviceSignalLevel {
+  if (!isValidSignalNumber(snr)) return 'none';
+  if (snr > 0) return 'good';
+  return snr >= -5 ? 'medium' : 'poor';
+}
+
+/** The worse of the levels of RSSI (dBm) and SNR (dB); a missing measurement takes no part. */
+export function getLoraSignalLevel(signal: { rssi?: number | null; snr?: number | null }): DeviceSignalLevel {
+  const rssiLevel = getLoraRssiSignalLevel(signal.rssi);
+  const snrLevel = getLoraSnrSignalLevel(signal.snr);
+  if (rssiLevel === 'none') return snrLevel;
+  if (snrLevel === 'none') return rssiLevel;
+  return RANKS[snrLevel] < RANKS[rssiLevel] ? snrLevel : rssiLevel;
+}
+
+/** The level the server states, even when it states none (null); else the level of the measurements. */
+export function getDeviceSignalLevel(device: DeviceSignalFields): DeviceSignalLevel {
+  const { signal_level: stated, telemetry } = device;
+  // Not `in`: device models always pass the member, mostly undefined.
+  if (stated !== undefined) return isDeviceSignalLevel(stated) ? stated : 'none';
+  if (device.online_status === 'offline') return 'none';
+  return device.communicate_type === 'lora'
+    ? getLoraSignalLevel({ rssi: telemetry?.lora_rssi, snr: telemetry?.lora_snr })
+    : getWifiSignalLevel(telemetry?.wifi_rssi);
+}

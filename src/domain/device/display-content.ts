@@ -1,0 +1,83 @@
+import { normalizeRequestError } from '@/domain/errors/normalize-request-error';
+import type { DeviceDisplayContent } from './device-display-content';
+import {
+  type DeviceDisplayStatus,
+  type DeviceStatusFields,
+  getDeviceDisplayStatus,
+} from './device-display-status';
+
+/** The server's code for a failed update that may not be retried. */
+export const DISPLAY_NOT_RETRYABLE_ERROR_CODE = 'display.not_retryable';
+
+const BLOCKING_DISPLAY_STATUSES = ['offline', 'inactive', 'revoked', 'gateway_revoked', 'unbound'] as const;
+const BLOCKING_RUNNING_STATUSES = ['rebooting', 'upgrading'] as const;
+
+export type BlockingDisplayStatus = (typeof BLOCKING_DISPLAY_STATUSES)[number];
+export type BlockingRunningStatus = (typeof BLOCKING_RUNNING_STATUSES)[number];
+
+/** Whether a device can take content now, and what keeps it from it. */
+export type DisplayContentActionStatus =
+  { disabled: false } | { disabled: true; reason: BlockingDisplayStatus | BlockingRunningStatus };
+
+export interface DisplayPreviewImage {
+  imageUrl?: string;
+  thumbnailUrl?: string;
+}
+
+type Display = DeviceDisplayContent | null | undefined;
+
+export function isDisplayNotRetryableError(error: unknown): boolean {
+  return normalizeRequestError(error).code === DISPLAY_NOT_RETRYABLE_ERROR_CODE;
+}
+
+const isBlockingDisplayStatus = (status: DeviceDisplayStatus): status is BlockingDisplayStatus =>
+  (BLOCKING_DISPLAY_STATUSES as readonly string[]).includes(status);
+
+export const isDisplayContentRunningStatusDisabled = (
+  status: string | null | undefined,
+): status is BlockingRunningStatus => (BLOCKING_RUNNING_STATUSES as readonly unknown[]).includes(status);
+
+export function getDisplayContentActionStatus(
+  device: DeviceStatusFields & { running_status?: string | null },
+): DisplayContentActionStatus {
+  const displayStatus = getDeviceDisplayStatus(device);
+  if (isBlockingDisplayStatus(displayStatus)) return { disabled: true, reason: displayStatus };
+  const { running_status: runningStatus } = device;
+  if (isDisplayContentRunningStatusDisabled(runningStatus)) return { disabled: true, reason: runningStatus };
+  return { disabled: false };
+}
+
+export function isDisplayContentActionDisabled(
+  device: Parameters<typeof getDisplayContentActionStatus>[0],
+): boolean {
+  return getDisplayContentActionStatus(device).disabled;
+}
+
+/** Whether new content is on its way. A status that is there decides alone, even when it is null. */
+export function isDisplayContentPending(display: Display): boolean {
+  if (!display) return false;
+  return display.status === undefined ? display.is_pending === true : display.status === 'pending';
+}
+
+export function isDisplayContentFailed(display: Display): boolean {
+  return display?.status === 'failed' || display?.status === 'timed_out';
+}
+
+export function getFirstNonEmptyDisplayPreviewUrl(
+  ...urls: (string | null | undefined)[]
+): string | undefined {
+  return urls.find((url) => !!url) ?? undefined;
+}
+
+/** The picture of what a device shows, or of the content on its way when there is one. */
+export function resolveDisplayContentPreviewImage(display: Display): DisplayPreviewImage {
+  const pick = getFirstNonEmptyDisplayPreviewUrl;
+  const pendingUrl = display?.pending_preview_url;
+  const pendingThumbnail = display?.pending_preview_thumbnail_url;
+  if (isDisplayContentPending(display) && pick(pendingUrl, pendingThumbnail)) {
+    return { imageUrl: pick(pendingUrl, pendingThumbnail), thumbnailUrl: pick(pendingThumbnail, pendingUrl) };
+  }
+  const url = display?.preview_url;
+  const thumbnail = display?.preview_thumbnail_url;
+  return { imageUrl: pick(url, thumbnail), thumbnailUrl: pick(thumbnail, url) };
+}

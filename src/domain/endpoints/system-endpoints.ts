@@ -1,0 +1,3 @@
+export const SYSTEM_ENDPOINTS = {
+  health: '/health',
+} as const;

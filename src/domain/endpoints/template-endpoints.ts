@@ -1,0 +1,18 @@
+export const TEMPLATE_ENDPOINTS = {
+  batchDelete: '/templates/batch',
+} as const;
+
+type ImportLists<Reply> = {
+  [K in 'success' | 'errors']: K extends keyof Reply ? NonNullable<Reply[K]> : unknown[];
+};
+
+/** A template import reply whose lists are there even when the server left them out. */
+export function normalizeTemplateImportResponse<Reply extends { success?: unknown; errors?: unknown }>(
+  reply: Reply,
+) {
+  return { ...reply, success: reply.success ?? [], errors: reply.errors ?? [] } as Omit<
+    Reply,
+    'success' | 'errors'
+  > &
+    ImportLists<Reply>;
+}

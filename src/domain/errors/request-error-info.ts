@@ -1,0 +1,29 @@
+export type RequestErrorType =
+  | 'validation'
+  | 'network'
+  | 'auth'
+  | 'permission'
+  | 'notFound'
+  | 'conflict'
+  | 'rateLimit'
+  | 'server'
+  | 'unknown';
+
+export interface RequestFieldError {
+  field: string;
+  message?: string;
+  code?: string;
+  fieldPath?: string;
+}
+
+/** What a failed request means, whatever shape its failure had. */
+export interface RequestErrorInfo {
+  type: RequestErrorType;
+  /** The server's error code or message key. */
+  code?: string;
+  /** The HTTP status. */
+  status?: number;
+  message?: string;
+  /** Never empty when it is there. */
+  fieldErrors?: RequestFieldError[];
+}

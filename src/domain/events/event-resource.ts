@@ -1,0 +1,36 @@
+export type EventPriority = 'critical' | 'alarm' | 'notice';
+export type EventId = string | number;
+
+/** Numeric details of an event; which ones are there depends on its type. */
+export interface EventData {
+  /** Battery percentage. */
+  threshold?: number;
+  /** Objects affected by a gateway event, the gateway included. */
+  count?: number;
+  failed_count?: number;
+  total_count?: number;
+  [other: string]: unknown;
+}
+
+/** The server's event record. */
+export interface EventResource {
+  event_id: EventId;
+  event_type: string;
+  message?: string;
+  priority?: EventPriority;
+  /** `device`, `gateway` or another word. */
+  event_category?: string;
+  device_type?: string;
+  /** For gateway events, the gateway's id. */
+  device_id?: string;
+  name?: string;
+  sn?: string;
+  checked?: boolean;
+  /** `system`: the condition recovered by itself. */
+  checked_type?: 'system' | 'manual';
+  /** Unix seconds. */
+  created_at: number;
+  group_count?: number;
+  task_id?: string | number | null;
+  event_data?: EventData | null;
+}

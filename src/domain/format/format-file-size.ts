@@ -1,0 +1,8 @@
+const UNITS = ['B', 'KB', 'MB', 'GB', 'TB'];
+
+/** A whole number of bytes in the largest unit that it fills. */
+export function formatFileSize(bytes: number): string {
+  let unit = 0;
+  while (unit < UNITS.length - 1 && bytes >= 1024 ** (unit + 1)) unit += 1;
+  return `${Number((bytes / 1024 ** unit).toFixed(2))} ${UNITS[unit]}`;
+}

@@ -1,0 +1,22 @@
+import {
+  type BatchOperationResult,
+  getBatchOperationFailureMessage,
+} from '@/domain/batch/batch-operation-result';
+
+/** How binding or unbinding a number of devices went. */
+export interface GatewayDeviceBatchActionSummary {
+  successCount: number;
+  failedCount: number;
+  /** Only when something failed: a catalogue key or a text. */
+  failureMessage?: string;
+}
+
+export function getGatewayDeviceBatchActionSummary(
+  result: BatchOperationResult,
+  deviceId = '',
+): GatewayDeviceBatchActionSummary {
+  const { success: successCount, failed: failedCount } = result.results;
+  if (failedCount <= 0) return { successCount, failedCount };
+  const failureMessage = getBatchOperationFailureMessage(result, 'device_id', deviceId);
+  return { successCount, failedCount, failureMessage };
+}

@@ -1,0 +1,100 @@
+import { generateSnByModel, generateSnsByModel } from './generate-sn';
+import { getModelSeries, MODELS } from './models';
+import { getDeviceModelNetworkType, getDeviceSnNetworkType } from './network-type';
+import { getNeutralDeviceModel } from './neutral-model';
+import {
+  getDeviceModel,
+  getGatewayModelBySN,
+  getModelBySN,
+  isGatewaySn,
+  resolveModelBySN,
+} from './resolve-model';
+import { getSupportedModels, ModelPnMap, ModelPrefixMap, ModelSnMap } from './serial-number-maps';
+
+const warn = jest.spyOn(console, 'warn').mockImplementation(() => {});
+
+it.each([
+  ['3116000000010020', 'TD527A'],
+  ['3113000000010000', 'TD527A'],
+  ['3118abcdefF9001f', 'TK527E'],
+  // The eighth free character is no part of the product number.
+  ['3106123456780000', 'TD412B'],
+  ['310612345679004A', 'TF412B'],
+])('reads the model of %s', (sn, model) => {
+  expect(resolveModelBySN(sn)).toBe(model);
+});
+
+it.each([
+  ['empty', ''],
+  ['12 characters', '310500000001'],
+  ['15 characters', '310500000001000'],
+  ['a letter beyond F', '31050000000G0000'],
+  ['a line break at the end', '3105000000010000\n'],
+  ['an unknown prefix', '9999000000010000'],
+  ['a product number the group lacks', '3112000000010020'],
+])('refuses a serial number with %s', (_, sn) => {
+  expect(() => resolveModelBySN(sn)).toThrow(`Invalid SN: ${sn}`);
+  expect(() => getModelBySN(sn, false)).toThrow(`Invalid SN: ${sn}`);
+  expect(getDeviceSnNetworkType(sn)).toBe('unknown');
+  expect(isGatewaySn(sn)).toBe(false);
+  expect(warn).not.toHaveBeenCalled();
+  expect(getModelBySN(sn)).toBeUndefined();
+  expect(warn.mock.calls).toEqual([[`Invalid SN: ${sn}`]]);
+});
+
+it('tells a gateway from devices', () => {
+  const sn = '3125000000010000';
+  expect([isGatewaySn(sn), getGatewayModelBySN(sn), getDeviceSnNetworkType(sn)]).toEqual([
+    true,
+    'PX70',
+    'unknown',
+  ]);
+  expect(isGatewaySn('3105000000010000')).toBe(false);
+});
+
+it('gives a serial number that resolves back, for every model that has a product number', () => {
+  const models = Object.keys(ModelPnMap);
+  expect(models).toHaveLength(27);
+  for (const model of models) expect(resolveModelBySN(generateSnByModel(model) ?? '')).toBe(model);
+});
+
+it('numbers serial numbers, and warns where a model has none', () => {
+  expect(generateSnByModel('TK527B', 5)).toBe('3114000000050020');
+  expect(generateSnsByModel('TK436A', 3, 10)).toEqual([
+    '3105000000100020',
+    '3105000000110020',
+    '3105000000120020',
+  ]);
+  expect(generateSnByModel('TZAD')).toMatch(/^3105[0-9A-F]{8}$/);
+  expect(warn).not.toHaveBeenCalled();
+  expect(generateSnByModel('TD412F')).toBeUndefined();
+  expect(warn).toHaveBeenCalledWith('未找到型号 TD412F 对应的 SN 前缀');
+});
+
+it('keeps models that sit in two groups with the later one', () => {
+  expect([ModelSnMap.TD527D, ModelPnMap.TD527D, ModelPrefixMap.TD527D]).toEqual(['3116', '003', 'TK52AD']);
+  expect([ModelSnMap.TK527B, ModelPnMap.TK527B, ModelPrefixMap.TK527B]).toEqual(['3114', '002', 'TZ52BE']);
+  expect(getSupportedModels()).toHaveLength(34);
+  expect(getSupportedModels().slice(0, 3)).toEqual(['TZAD', 'TZBE', 'TZC']);
+});
+
+it('knows how a model reaches the platform', () => {
+  const counts: Record<string, number> = {};
+  for (const model of Object.values(MODELS)) {
+    const type = getDeviceModelNetworkType(model);
+    counts[type] = (counts[type] ?? 0) + 1;
+  }
+  expect(counts).toEqual({ unknown: 2, wifi: 12, lora: 10, cellular: 10 });
+  expect(['TK739', 'TK739A', 'constructor'].map(getDeviceModelNetworkType)).toEqual([
+    'cellular',
+    'wifi',
+    'unknown',
+  ]);
+});
+
+it('reads codes leniently where asked to', () => {
+  expect(getDeviceModel('3105000000010990')).toBe('TZAD');
+  expect(getDeviceModel()).toBeUndefined();
+  expect([getModelSeries('TK436B'), getModelSeries('TF412A'), getModelSeries(7)]).toEqual(['TK436', '', '']);
+  expect([getNeutralDeviceModel('TD412A'), getNeutralDeviceModel('PX70')]).toEqual(['WD412A', 'PX70']);
+});

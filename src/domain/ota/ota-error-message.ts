@@ -1,0 +1,35 @@
+import { type TranslateKnownText, translateOr } from '@/domain/format/translate-text';
+import { lookup } from '@/domain/lookup';
+
+/** The error codes and result words of upgrades, and their catalogue keys. */
+export const OTA_ERROR_MESSAGE_KEYS: Readonly<Record<string, string>> = {
+  'device.not_found': 'error.deviceNotFound',
+  'ota.device_not_found': 'error.deviceNotFound',
+  'device.offline': 'ota.errors.deviceOffline',
+  'ota.device_offline': 'ota.errors.deviceOffline',
+  'gateway.offline': 'ota.errors.gatewayOffline',
+  'device.status_conflict': 'ota.errors.deviceStatusConflict',
+  'gateway.status_conflict': 'ota.errors.gatewayStatusConflict',
+  'task.firmware.upgrade_in_progress': 'ota.errors.upgradeInProgress',
+  'device.inactive': 'ota.errors.deviceInactive',
+  'gateway.inactive': 'ota.errors.gatewayInactive',
+  'device.revoked': 'ota.errors.deviceRevoked',
+  'gateway.revoked': 'ota.errors.gatewayRevoked',
+  'device.gateway_unbound': 'ota.errors.gatewayUnbound',
+  'gateway.not_found': 'ota.errors.gatewayNotFound',
+  'ota.no_upgrade_available': 'ota.errors.unavailable',
+  'subtask.not_pending': 'ota.errors.subtaskNotPending',
+  'subtask.not_running': 'ota.errors.subtaskNotRunning',
+  failed: 'ota.tasks.result.failed',
+  partially_failed: 'ota.tasks.result.partially_failed',
+  cancelled: 'ota.tasks.result.cancelled',
+  terminated: 'ota.tasks.result.terminated',
+  timed_out: 'ota.tasks.result.timed_out',
+  skipped: 'ota.tasks.result.skipped',
+};
+
+/** The text of a known code; anything else may be a text of the server's and comes back as it is. */
+export function resolveOtaErrorMessage(code: string, translate: TranslateKnownText): string {
+  const key = lookup(OTA_ERROR_MESSAGE_KEYS, code);
+  return key ? translateOr(translate, key, code) : code;
+}

@@ -1,0 +1,66 @@
+export type SearchLogic = 'and' | 'or';
+
+export interface SearchCondition {
+  field: string;
+  /** A word of the server's operator vocabulary: `eq`, `like`, `in`, `gte`, `lte`, … */
+  operator: string;
+  /** Its shape follows the operator: a plain value, a list, `[low, high]`, or nothing. */
+  value?: unknown;
+}
+
+export interface SearchSorter {
+  field: string;
+  order: 'asc' | 'desc';
+}
+
+/** A flat list of conditions: groups don't nest. */
+export interface SearchFilters {
+  logic?: SearchLogic;
+  conditions: SearchCondition[];
+}
+
+export interface SearchCriteria {
+  logic?: SearchLogic;
+  conditions?: SearchCondition[];
+  sort?: SearchSorter[];
+}
+
+export interface SearchRequest extends SearchCriteria {
+  pagination: { page: number; limit: number };
+}
+
+export interface CursorSearchRequest extends SearchCriteria {
+  pagination: { cursor: string; limit: number };
+}
+
+interface CriteriaInput {
+  filters?: SearchFilters | null;
+  sorters?: SearchSorter[] | null;
+}
+
+export function buildSearchCriteria(
+  filters?: SearchFilters | null,
+  sorters?: SearchSorter[] | null,
+): SearchCriteria {
+  const criteria: SearchCriteria = {};
+  if (filters?.conditions?.length) {
+    criteria.logic = filters.logic ?? 'or';
+    criteria.conditions = filters.conditions;
+  }
+  if (sorters?.length) criteria.sort = sorters;
+  return criteria;
+}
+
+/** The body of a search by page number; pages count from 1. */
+export function buildSearchRequest(input: { page: number; limit: number } & CriteriaInput): SearchRequest {
+  const { page, limit, filters, sorters } = input;
+  return { pagination: { page, limit }, ...buildSearchCriteria(filters, sorters) };
+}
+
+/** The body of a search by cursor; the empty text asks for the first page. */
+export function buildCursorSearchRequest(
+  input: { cursor: string; limit: number } & CriteriaInput,
+): CursorSearchRequest {
+  const { cursor, limit, filters, sorters } = input;
+  return { pagination: { cursor, limit }, ...buildSearchCriteria(filters, sorters) };
+}

@@ -1,0 +1,8 @@
+// Lengths count UTF-16 code units, as text fields do.
+
+/** Devices and gateways alike; also the longest search text of their lists. */
+export const DEVICE_NAME_MAX_LENGTH = 50;
+export const DEVICE_DESCRIPTION_MAX_LENGTH = 200;
+
+export const DEVICE_SN_LENGTH = 16;
+export const DEVICE_SN_HEX_PATTERN = /^[0-9A-F]*$/;

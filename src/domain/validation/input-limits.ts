@@ -1,0 +1,9 @@
+// Lengths count UTF-16 code units, as text fields do.
+
+export const PASSWORD_MIN_LENGTH = 8;
+export const PASSWORD_MAX_LENGTH = 32;
+export const TEMPLATE_NAME_MAX_LENGTH = 50;
+export const SEARCH_INPUT_MAX_LENGTH = 50;
+
+/** Pixels: the edge of the square avatar that is uploaded. */
+export const AVATAR_OUTPUT_SIZE = 512;

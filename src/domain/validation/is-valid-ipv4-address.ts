@@ -1,0 +1,7 @@
+// No leading zeros: some systems read them as octal, and the address would mean another one.
+const PART = '(?:25[0-5]|2[0-4]\\d|1\\d\\d|[1-9]?\\d)';
+const IPV4 = new RegExp(`^${PART}(?:\\.${PART}){3}$`);
+
+export function isValidIPv4Address(text: string): boolean {
+  return IPV4.test(text);
+}
