@@ -1,0 +1,24 @@
+import { lookup } from '@/domain/lookup';
+import { backendErrorMapping } from './backend-error-mapping';
+import { i18n } from './i18n';
+
+export interface ErrorTranslator {
+  /** The text for a failed request's code, in the language in force; an unknown code gives the fallback, else itself. */
+  translate: (code?: unknown, fallback?: unknown) => string;
+}
+
+function findErrorText(code: string): string | undefined {
+  const mapped = lookup(backendErrorMapping, code);
+  if (mapped && i18n.exists(mapped)) return i18n.t(mapped);
+  return code.startsWith('error.') && i18n.exists(code) ? i18n.t(code) : undefined;
+}
+
+export function createErrorTranslator(): ErrorTranslator {
+  return {
+    translate(code, fallback) {
+      const fallbackText = typeof fallback === 'string' ? fallback : undefined;
+      if (typeof code !== 'string' || !code) return fallbackText ?? i18n.t('error.unknownError');
+      return findErrorText(code) ?? fallbackText ?? code;
+    },
+  };
+}
