@@ -11,3 +11,8 @@ jest.mock('expo-constants', () => {
   return { ...real, __esModule: true, default: { ...real.default, expoConfig } };
 });
 jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
+
+// Tests have no second thread for gestures to be bound to, and the library fails when it looks for one.
+jest.mock('react-native-gesture-handler/lib/module/handlers/gestures/installUIRuntimeBindings', () => ({
+  installUIRuntimeBindings: () => undefined,
+}));

@@ -1,0 +1,97 @@
+import type { AxiosResponse } from 'axios';
+import type { HttpClient } from '@/core/http/http-client';
+import { Logger } from '@/core/log/logger';
+import type { ErrorTranslator } from '@/i18n/error-translator';
+import { AUTH_INVALID_RESPONSE_ERROR } from './auth-constants';
+import { type LoginResponse, type LoginResponseCheck, validateLoginResponse } from './login-response';
+import type { TokenManager } from './token-manager';
+
+export interface LoginCredentials {
+  email: string;
+  password: string;
+}
+
+export type LoginResult =
+  { success: true; data: LoginResponse } | { success: false; error: { name?: string; message: string } };
+
+export interface AuthServiceOptions {
+  httpClient: Pick<HttpClient, 'post'>;
+  tokenManager: TokenManager;
+  errorTranslator?: ErrorTranslator;
+}
+
+const log = Logger.extend('AuthService');
+
+/** A failed request's record, or an error of the secure store. */
+function toFailedLogin(failure: unknown): LoginResult {
+  const { originalMessage, message } = failure as { originalMessage?: string; message: string };
+  return { success: false, error: { name: originalMessage, message } };
+}
+
+export class AuthService {
+  private readonly httpClient: Pick<HttpClient, 'post'>;
+  private readonly tokenManager: TokenManager;
+  private readonly errorTranslator?: ErrorTranslator;
+
+  constructor({ httpClient, tokenManager, errorTranslator }: AuthServiceOptions) {
+    this.httpClient = httpClient;
+    this.tokenManager = tokenManager;
+    this.errorTranslator = errorTranslator;
+  }
+
+  /** Signs in with the current server. Never rejects. */
+  async login(credentials: LoginCredentials): Promise<LoginResult> {
+    try {
+      const reply = await this.httpClient.post('/login', credentials);
+      const check = validateLoginResponse(reply.data);
+      if (!check.valid) return this.refuseReply(reply, check);
+      await this.saveCredentials(check.data);
+      return { success: true, data: check.data };
+    } catch (failure) {
+      return toFailedLogin(failure);
+    }
+  }
+
+  private async saveCredentials(login: LoginResponse): Promise<void> {
+    const { access_token, refresh_token, expires_in, refresh_expires_in, user_id } = login;
+    try {
+      await this.tokenManager.saveTokens(access_token, refresh_token, expires_in, refresh_expires_in);
+      await this.tokenManager.saveUserId(user_id);
+    } catch (failure) {
+      // A part that was stored would count as a sign-in at the next start.
+      await this.tokenManager.clearTokens().catch((error) => {
+        log.warn('failed to clear a partly stored sign-in:', error);
+      });
+      throw failure;
+    }
+  }
+
+  private refuseReply(reply: AxiosResponse, check: LoginResponseCheck & { valid: false }): LoginResult {
+    const { dataType, dataKeys, invalidFields } = check;
+    const contentType = reply.headers?.['content-type'];
+    log.error('invalid login response:', {
+      status: reply.status,
+      contentType,
+      dataType,
+      dataKeys,
+      invalidFields,
+    });
+    const name = AUTH_INVALID_RESPONSE_ERROR;
+    return { success: false, error: { name, message: this.errorTranslator?.translate(name) ?? name } };
+  }
+
+  /** Clears the stored credentials; the server isn't told. Rejects when one can't be deleted. */
+  async logout(): Promise<void> {
+    await this.tokenManager.clearTokens();
+  }
+
+  isAuthenticated(): Promise<boolean> {
+    return this.tokenManager.isAuthenticated();
+  }
+
+  getUserId(): Promise<string | null> {
+    return this.tokenManager.getUserId();
+  }
+}
+
+export const createAuthService = (options: AuthServiceOptions) => new AuthService(options);

@@ -1,0 +1,117 @@
+import {
+  REFRESH_TOKEN_EXPIRES_AT_KEY,
+  REFRESH_TOKEN_KEY,
+  TOKEN_EXPIRES_AT_KEY,
+  TOKEN_KEY,
+  TOKEN_REFRESH_BUFFER_MS,
+  USER_ID_KEY,
+} from './auth-constants';
+
+export interface AuthStorage {
+  getItem: (key: string) => Promise<string | null>;
+  setItem: (key: string, value: string) => Promise<unknown>;
+  deleteItem: (key: string) => Promise<unknown>;
+}
+
+/** Lifetimes in seconds. */
+export type Tokens = [accessToken: string, refreshToken: string, expiresIn: number, refreshExpiresIn: number];
+
+const CREDENTIAL_KEYS = [
+  TOKEN_KEY,
+  REFRESH_TOKEN_KEY,
+  TOKEN_EXPIRES_AT_KEY,
+  REFRESH_TOKEN_EXPIRES_AT_KEY,
+  USER_ID_KEY,
+];
+
+/**
+ * Waits for every step, then fails with the first failure in their order. A step left running would
+ * reach the store after the change that follows, and bring back a token that was just deleted.
+ */
+async function finishAll(steps: Promise<unknown>[]): Promise<void> {
+  const outcomes = await Promise.allSettled(steps);
+  const failed = outcomes.find((outcome) => outcome.status === 'rejected');
+  if (failed) throw failed.reason instanceof Error ? failed.reason : new Error(String(failed.reason));
+}
+
+/** The signed-in user's credentials as the secure store keeps them. Nothing of them is held in memory. */
+export class StoredCredentials {
+  private readonly storage: AuthStorage;
+  private readonly now: () => number;
+
+  constructor(storage: AuthStorage, now: () => number) {
+    this.storage = storage;
+    this.now = now;
+  }
+
+  getAccessToken(): Promise<string | null> {
+    return this.storage.getItem(TOKEN_KEY);
+  }
+
+  getRefreshToken(): Promise<string | null> {
+    return this.storage.getItem(REFRESH_TOKEN_KEY);
+  }
+
+  getUserId(): Promise<string | null> {
+    return this.storage.getItem(USER_ID_KEY);
+  }
+
+  getExpiresAt(): Promise<number | null> {
+    return this.getInstant(TOKEN_EXPIRES_AT_KEY);
+  }
+
+  getRefreshExpiresAt(): Promise<number | null> {
+    return this.getInstant(REFRESH_TOKEN_EXPIRES_AT_KEY);
+  }
+
+  private async getInstant(key: string): Promise<number | null> {
+    const text = await this.storage.getItem(key);
+    return text ? Number.parseInt(text, 10) : null;
+  }
+
+  /** Whether an access token is stored, expired or not. */
+  async isAuthenticated(): Promise<boolean> {
+    return !!(await this.getAccessToken());
+  }
+
+  async isTokenExpiringSoon(): Promise<boolean> {
+    return this.isPast(await this.getExpiresAt(), TOKEN_REFRESH_BUFFER_MS);
+  }
+
+  async isRefreshTokenExpired(): Promise<boolean> {
+    return this.isPast(await this.getRefreshExpiresAt());
+  }
+
+  async hasValidRefreshToken(): Promise<boolean> {
+    return !!(await this.getRefreshToken()) && !(await this.isRefreshTokenExpired());
+  }
+
+  /** An instant that isn't known, or can't be read, counts as past. */
+  protected isPast(instant: number | null, marginMs = 0): boolean {
+    return !instant || this.now() >= instant - marginMs;
+  }
+
+  protected writeTokens([accessToken, refreshToken, expiresIn, refreshExpiresIn]: Tokens): Promise<void> {
+    const now = this.now();
+    return finishAll([
+      this.storage.setItem(TOKEN_KEY, accessToken),
+      this.storage.setItem(REFRESH_TOKEN_KEY, refreshToken),
+      this.storage.setItem(TOKEN_EXPIRES_AT_KEY, String(now + expiresIn * 1000)),
+      this.storage.setItem(REFRESH_TOKEN_EXPIRES_AT_KEY, String(now + refreshExpiresIn * 1000)),
+    ]);
+  }
+
+  protected async writeUserId(userId: string): Promise<void> {
+    await this.storage.setItem(USER_ID_KEY, userId);
+  }
+
+  protected deleteAll(): Promise<void> {
+    return finishAll(CREDENTIAL_KEYS.map((key) => this.storage.deleteItem(key)));
+  }
+
+  /** Reading an item moves it from where earlier versions of the app kept it. Gives the user id. */
+  async warmUpAuthStorageForMigration(): Promise<string | null> {
+    const values = await Promise.all(CREDENTIAL_KEYS.map((key) => this.storage.getItem(key)));
+    return values[CREDENTIAL_KEYS.indexOf(USER_ID_KEY)] ?? null;
+  }
+}

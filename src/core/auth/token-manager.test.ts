@@ -1,0 +1,231 @@
+import { AxiosError } from 'axios';
+import {
+  REFRESH_TOKEN_EXPIRES_AT_KEY,
+  REFRESH_TOKEN_KEY,
+  TOKEN_EXPIRES_AT_KEY,
+  TOKEN_KEY,
+} from './auth-constants';
+import { createMemoryAuthStorage } from './memory-auth-storage.fixture';
+import { TokenManager } from './token-manager';
+import type { TokenRefreshResponse } from './token-refresh';
+
+const NOW = 1_800_000_000_000;
+const MINUTE = 60_000;
+
+const NEW_TOKENS: TokenRefreshResponse = {
+  access_token: 'new-token',
+  refresh_token: 'new-refresh',
+  expires_in: 3600,
+  refresh_expires_in: 86_400,
+};
+
+/** Somebody is signed in, and the access token runs out in `expiresIn` ms. */
+function setUp({ expiresIn = MINUTE }: { expiresIn?: number } = {}) {
+  const { items, storage } = createMemoryAuthStorage({ expiresAt: NOW + expiresIn });
+  const refreshFn = jest.fn(async (_refreshToken: string) => NEW_TOKENS);
+  const onUserIdChange = jest.fn();
+  const onAuthExpired = jest.fn();
+  const options = { storage, refreshFn, onUserIdChange, onAuthExpired, now: () => NOW };
+  return { items, storage, refreshFn, onUserIdChange, onAuthExpired, manager: new TokenManager(options) };
+}
+
+/** A refresh that ends when the test says so. */
+function holdRefresh(refreshFn: jest.Mock) {
+  const { promise, resolve, reject } = Promise.withResolvers<TokenRefreshResponse>();
+  refreshFn.mockReturnValueOnce(promise);
+  return { resolve: () => resolve(NEW_TOKENS), reject };
+}
+
+const settle = () => new Promise((resolve) => setImmediate(resolve));
+
+describe('handing out the access token', () => {
+  it.each([
+    { expiresIn: 5 * MINUTE + 1, token: 'old-token', refreshes: 0 },
+    { expiresIn: 5 * MINUTE, token: 'new-token', refreshes: 1 },
+  ])('renews it five minutes before it expires, not earlier ($expiresIn ms)', async (expected) => {
+    const { manager, refreshFn } = setUp(expected);
+    expect(await manager.ensureValidToken()).toBe(expected.token);
+    expect(refreshFn).toHaveBeenCalledTimes(expected.refreshes);
+  });
+
+  it('renews it once for everyone who asks', async () => {
+    const { manager, refreshFn, items } = setUp();
+    const tokens = await Promise.all(Array.from({ length: 10 }, () => manager.ensureValidToken()));
+    expect(new Set(tokens)).toEqual(new Set(['new-token']));
+    expect(refreshFn.mock.calls).toEqual([['old-refresh']]);
+    expect(items.get(TOKEN_EXPIRES_AT_KEY)).toBe(String(NOW + 3_600_000));
+  });
+
+  it('gives a latecomer the new token, however slow its reads are', async () => {
+    const { manager, refreshFn, storage, items } = setUp();
+    const refresh = holdRefresh(refreshFn);
+    const first = manager.ensureValidToken();
+    await settle();
+
+    const slowRead = Promise.withResolvers<string>();
+    storage.getItem.mockImplementation(async (key) =>
+      key === REFRESH_TOKEN_KEY ? slowRead.promise : (items.get(key) ?? null),
+    );
+    const second = manager.ensureValidToken();
+    await settle();
+    refresh.resolve();
+    await first;
+    slowRead.resolve('old-refresh');
+
+    expect(await Promise.all([first, second])).toEqual(['new-token', 'new-token']);
+    expect(refreshFn).toHaveBeenCalledTimes(1);
+  });
+
+  it('never pairs the old token with the new expiry while a refresh is being stored', async () => {
+    const { manager, storage, items } = setUp();
+    const slowWrite = Promise.withResolvers<void>();
+    storage.setItem.mockImplementation(async (key, value) => {
+      if (key === TOKEN_KEY) await slowWrite.promise;
+      items.set(key, value);
+    });
+    const first = manager.ensureValidToken();
+    await settle();
+    expect(items.get(TOKEN_EXPIRES_AT_KEY)).toBe(String(NOW + 3_600_000));
+    const second = manager.ensureValidToken();
+    await settle();
+    slowWrite.resolve();
+    expect(await Promise.all([first, second])).toEqual(['new-token', 'new-token']);
+  });
+
+  it('drops the outcome of a refresh when somebody signs in meanwhile', async () => {
+    const { manager, refreshFn, items, onUserIdChange } = setUp();
+    const refresh = holdRefresh(refreshFn);
+    const requests = [1, 2, 3].map(() => manager.ensureValidToken());
+    await settle();
+    await manager.saveTokens('signed-in', 'signed-in-refresh', 3600, 7200);
+    expect(await manager.ensureValidToken()).toBe('signed-in');
+    refresh.resolve();
+
+    expect(await Promise.all(requests)).toEqual([null, null, null]);
+    expect(refreshFn).toHaveBeenCalledTimes(1);
+    expect(items.get(TOKEN_KEY)).toBe('signed-in');
+    expect(onUserIdChange).not.toHaveBeenCalled();
+  });
+
+  it('leaves a new session alone when the refresh of the old one fails', async () => {
+    const { manager, refreshFn, items } = setUp();
+    const refresh = holdRefresh(refreshFn);
+    const request = manager.ensureValidToken();
+    await settle();
+    await manager.saveTokens('signed-in', 'signed-in-refresh', 3600, 7200);
+    refresh.reject(new Error('refused'));
+    expect(await request).toBeNull();
+    expect(items.get(TOKEN_KEY)).toBe('signed-in');
+  });
+});
+
+describe('a refresh without a reply', () => {
+  const offline = () => new AxiosError('Network Error', AxiosError.ERR_NETWORK);
+
+  it.each([
+    { name: 'still valid', expiresIn: 4 * MINUTE, token: 'old-token' },
+    { name: 'expired', expiresIn: 0, token: null },
+  ])('keeps the session, and uses the stored token only while it is valid: $name', async (expected) => {
+    const { manager, refreshFn, storage, onUserIdChange, onAuthExpired } = setUp(expected);
+    refreshFn.mockRejectedValue(offline());
+    expect(await manager.ensureValidToken()).toBe(expected.token);
+    expect(storage.deleteItem).not.toHaveBeenCalled();
+    expect(onUserIdChange).not.toHaveBeenCalled();
+    expect(onAuthExpired).not.toHaveBeenCalled();
+  });
+
+  it('is given up after 30 s, and the next request tries again', async () => {
+    jest.useFakeTimers();
+    try {
+      const { manager, refreshFn, storage } = setUp();
+      refreshFn.mockReturnValueOnce(new Promise(() => {}));
+      const ended = jest.fn();
+      const request = manager.ensureValidToken().finally(ended);
+      await jest.advanceTimersByTimeAsync(29_999);
+      expect(ended).not.toHaveBeenCalled();
+      await jest.advanceTimersByTimeAsync(1);
+      expect(await request).toBe('old-token');
+      expect(storage.deleteItem).not.toHaveBeenCalled();
+      expect(await manager.ensureValidToken()).toBe('new-token');
+    } finally {
+      jest.useRealTimers();
+    }
+  });
+});
+
+describe('the end of a session', () => {
+  const refusal = { status: 401, data: {} } as AxiosError['response'];
+
+  it.each<[string, () => Promise<unknown>]>([
+    ['the server refuses', () => Promise.reject(new AxiosError('refused', '', undefined, {}, refusal))],
+    ['the refresh fails for a reason of its own', () => Promise.reject(new Error('broken'))],
+    ['a foreign page answers', async () => ({})],
+    ['a lifetime is missing', async () => ({ ...NEW_TOKENS, expires_in: undefined })],
+  ])('comes when %s; nothing of the answer is stored', async (_name, answer) => {
+    const { manager, refreshFn, storage, items, onUserIdChange, onAuthExpired } = setUp();
+    refreshFn.mockImplementation(answer as () => Promise<TokenRefreshResponse>);
+    expect(await manager.ensureValidToken()).toBeNull();
+    expect(storage.setItem).not.toHaveBeenCalled();
+    expect(items.size).toBe(0);
+    expect(onUserIdChange.mock.calls).toEqual([[null]]);
+    expect(onAuthExpired).toHaveBeenCalledTimes(1);
+  });
+
+  it.each([
+    ['has run out', String(NOW)],
+    ['has no known expiry', ''],
+  ])('comes without asking the server when the refresh token %s', async (_name, refreshExpiresAt) => {
+    const { manager, refreshFn, items } = setUp();
+    items.set(REFRESH_TOKEN_EXPIRES_AT_KEY, refreshExpiresAt);
+    expect(await manager.ensureValidToken()).toBeNull();
+    expect(refreshFn).not.toHaveBeenCalled();
+    expect(items.size).toBe(0);
+  });
+
+  it('does not come for want of a refresh token', async () => {
+    const { manager, items, onUserIdChange } = setUp();
+    items.delete(REFRESH_TOKEN_KEY);
+    expect(await manager.ensureValidToken()).toBeNull();
+    expect(items.get(TOKEN_KEY)).toBe('old-token');
+    expect(onUserIdChange).not.toHaveBeenCalled();
+  });
+});
+
+describe('clearing the credentials', () => {
+  it('ignores a clear on account of credentials that have changed since', async () => {
+    const { manager, items, onUserIdChange } = setUp();
+    const generation = manager.getAuthGeneration();
+    await manager.refreshToken();
+    expect(await manager.clearTokens({ expectedAccessToken: 'old-token' })).toBe(false);
+    expect(await manager.clearTokens({ expectedAccessToken: null })).toBe(false);
+    expect(await manager.clearTokens({ expectedGeneration: generation })).toBe(false);
+    expect(items.get(TOKEN_KEY)).toBe('new-token');
+    expect(onUserIdChange).not.toHaveBeenCalled();
+
+    const current = { expectedAccessToken: 'new-token', expectedGeneration: manager.getAuthGeneration() };
+    expect(await manager.clearTokens(current)).toBe(true);
+    expect(items.size).toBe(0);
+  });
+
+  it('tells every listener, even when an item cannot be deleted or a listener fails', async () => {
+    const { manager, storage, items, onUserIdChange } = setUp();
+    const locked = new Error('locked');
+    storage.deleteItem.mockImplementation(async (key) => {
+      if (key === REFRESH_TOKEN_KEY) throw locked;
+      items.delete(key);
+    });
+    onUserIdChange.mockRejectedValue(new Error('listener'));
+    const laterListener = jest.fn();
+    const removedListener = jest.fn();
+    manager.subscribeUserIdChange(laterListener);
+    manager.subscribeUserIdChange(removedListener)();
+
+    await expect(manager.clearTokens()).rejects.toBe(locked);
+    expect([...items.keys()]).toEqual([REFRESH_TOKEN_KEY]);
+    expect(laterListener.mock.calls).toEqual([[null]]);
+    expect(removedListener).not.toHaveBeenCalled();
+    // The queue goes on after a failed change.
+    await manager.saveTokens('signed-in', 'signed-in-refresh', 3600, 7200);
+    expect(await manager.getAccessToken()).toBe('signed-in');
+  });
+});

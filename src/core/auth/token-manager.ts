@@ -1,0 +1,233 @@
+import { Logger } from '@/core/log/logger';
+import { type AuthStorage, StoredCredentials, type Tokens } from './stored-credentials';
+import { isRefreshWithoutReply, requestNewTokens, type TokenRefreshRequest } from './token-refresh';
+
+/** Gets the user who signed in, or null once the credentials are cleared. */
+export type UserIdListener = (userId: string | null) => unknown;
+
+/** What a clear is asked for on account of. A member that is left out isn't compared; a null token means "none". */
+export interface AuthClearExpectation {
+  expectedAccessToken?: string | null;
+  expectedGeneration?: number;
+}
+
+export interface TokenManagerOptions {
+  storage: AuthStorage;
+  refreshFn: TokenRefreshRequest;
+  onAuthExpired?: () => void;
+  onUserIdChange?: UserIdListener;
+  now?: () => number;
+}
+
+const log = Logger.extend('TokenManager');
+
+/**
+ * Hands out the access token, renews it in time and changes the credentials.
+ *
+ * Changes run one after another. Each one that takes effect raises the generation, by which work that
+ * started earlier (a refresh, a refused request) sees that it no longer speaks for the session.
+ */
+export class TokenManager extends StoredCredentials {
+  private readonly refreshFn: TokenRefreshRequest;
+  private readonly onAuthExpired?: () => void;
+  private readonly userIdChangeListeners = new Set<UserIdListener>();
+  private authGeneration = 0;
+  private authMutationQueue: Promise<unknown> = Promise.resolve();
+  private refreshInFlight?: { generation: number; outcome: Promise<string | null> };
+
+  constructor({ storage, refreshFn, onAuthExpired, onUserIdChange, now = Date.now }: TokenManagerOptions) {
+    super(storage, now);
+    this.refreshFn = refreshFn;
+    this.onAuthExpired = onAuthExpired;
+    if (onUserIdChange) this.userIdChangeListeners.add(onUserIdChange);
+  }
+
+  getAuthGeneration(): number {
+    return this.authGeneration;
+  }
+
+  /** The access token to send, renewed first when it's about to expire; null when there is none to send. */
+  async ensureValidToken(): Promise<string | null> {
+    // A refresh that is being stored could otherwise be read half: the old token with the new expiry.
+    const running = this.refreshInFlight;
+    if (running?.generation === this.authGeneration) return running.outcome;
+
+    const accessToken = await this.getAccessToken();
+    if (!accessToken) return null;
+    if (!(await this.isTokenExpiringSoon())) return accessToken;
+    log.debug('token expiring soon, refreshing...');
+    return this.joinRefresh();
+  }
+
+  /** The renewed access token, or null. Never rejects. */
+  async refreshToken(): Promise<string | null> {
+    try {
+      return await this.joinRefresh();
+    } catch (error) {
+      log.error('token refresh failed:', error);
+      return null;
+    }
+  }
+
+  /** One refresh serves everyone who asks while it runs. */
+  private joinRefresh(): Promise<string | null> {
+    if (this.refreshInFlight) {
+      log.debug('token refresh in progress, waiting...');
+      return this.refreshInFlight.outcome;
+    }
+    const generation = this.authGeneration;
+    const outcome = this.runRefresh(generation).finally(() => {
+      this.refreshInFlight = undefined;
+    });
+    this.refreshInFlight = { generation, outcome };
+    return outcome;
+  }
+
+  private async runRefresh(generation: number): Promise<string | null> {
+    const refreshToken = await this.getRefreshToken();
+    if (!refreshToken) {
+      log.debug('no refresh token available');
+      return null;
+    }
+    const isExpired = await this.isRefreshTokenExpired();
+    if (generation !== this.authGeneration) {
+      log.debug('auth session changed before token refresh started');
+      return null;
+    }
+    if (isExpired) {
+      log.warn('refresh token expired, triggering auth expired callback');
+      await this.expireAuthSession(generation);
+      return null;
+    }
+    log.debug('starting token refresh');
+    try {
+      return await this.renewTokens(refreshToken, generation);
+    } catch (error) {
+      return this.handleRefreshFailure(error, generation);
+    }
+  }
+
+  private async renewTokens(refreshToken: string, generation: number): Promise<string | null> {
+    const reply = await requestNewTokens(this.refreshFn, refreshToken);
+    const isSaved = await this.saveRefreshedTokens(
+      reply.access_token,
+      reply.refresh_token,
+      reply.expires_in,
+      reply.refresh_expires_in,
+      generation,
+    );
+    if (!isSaved) {
+      log.debug('discarded stale token refresh result');
+      return null;
+    }
+    log.info('token refreshed successfully');
+    return reply.access_token;
+  }
+
+  private async handleRefreshFailure(error: unknown, generation: number): Promise<string | null> {
+    if (generation !== this.authGeneration) {
+      log.debug('ignored stale token refresh failure');
+      return null;
+    }
+    log.error('token refresh failed:', error);
+    // Being offline is no reason to sign the user out.
+    if (isRefreshWithoutReply(error)) return this.getUnexpiredToken(generation);
+    await this.expireAuthSession(generation);
+    return null;
+  }
+
+  /** An expired token would only bring the refusal that ends the session. */
+  private async getUnexpiredToken(generation: number): Promise<string | null> {
+    const [accessToken, expiresAt] = await Promise.all([this.getAccessToken(), this.getExpiresAt()]);
+    return generation === this.authGeneration && !this.isPast(expiresAt) ? accessToken : null;
+  }
+
+  /** Lifetimes in seconds. A sign-in always takes effect. */
+  saveTokens(...tokens: Tokens): Promise<void> {
+    return this.enqueueAuthMutation(async () => {
+      await this.writeTokens(tokens);
+      this.authGeneration += 1;
+    });
+  }
+
+  /** Gives false, and stores nothing, when the credentials have changed since `expectedGeneration`. */
+  saveRefreshedTokens(...args: [...Tokens, expectedGeneration: number]): Promise<boolean> {
+    const [accessToken, refreshToken, expiresIn, refreshExpiresIn, expectedGeneration] = args;
+    return this.enqueueAuthMutation(async () => {
+      if (expectedGeneration !== this.authGeneration) return false;
+      await this.writeTokens([accessToken, refreshToken, expiresIn, refreshExpiresIn]);
+      this.authGeneration += 1;
+      return true;
+    });
+  }
+
+  async saveUserId(userId: string): Promise<void> {
+    await this.writeUserId(userId);
+    await this.notifyUserIdChange(userId);
+  }
+
+  /** Ends the session. Gives false, and changes nothing, when an expectation no longer holds. */
+  clearTokens(expectation: AuthClearExpectation = {}): Promise<boolean> {
+    return this.enqueueAuthMutation(async () => {
+      if (await this.isStaleClear(expectation)) return false;
+      this.authGeneration += 1;
+      try {
+        await this.deleteAll();
+      } finally {
+        // The session is over even when an item can't be deleted.
+        await this.notifyUserIdChange(null);
+      }
+      return true;
+    });
+  }
+
+  private async isStaleClear(expectation: AuthClearExpectation): Promise<boolean> {
+    const { expectedAccessToken, expectedGeneration } = expectation;
+    const accessTokenChanged =
+      expectedAccessToken !== undefined &&
+      (expectedAccessToken || null) !== ((await this.getAccessToken()) || null);
+    const currentGeneration = this.authGeneration;
+    const generationChanged = expectedGeneration !== undefined && expectedGeneration !== currentGeneration;
+    if (!accessTokenChanged && !generationChanged) return false;
+    log.debug('ignored stale auth clear request', {
+      expectedGeneration,
+      currentGeneration,
+      accessTokenChanged,
+    });
+    return true;
+  }
+
+  private enqueueAuthMutation<Result>(step: () => Promise<Result>): Promise<Result> {
+    const outcome = this.authMutationQueue.then(step);
+    this.authMutationQueue = outcome.catch(() => undefined);
+    return outcome;
+  }
+
+  private async expireAuthSession(expectedGeneration: number): Promise<void> {
+    try {
+      if (!(await this.clearTokens({ expectedGeneration }))) return;
+    } catch (error) {
+      log.error('failed to clear expired auth session', error);
+    }
+    this.onAuthExpired?.();
+  }
+
+  subscribeUserIdChange(listener: UserIdListener): () => void {
+    this.userIdChangeListeners.add(listener);
+    return () => {
+      this.userIdChangeListeners.delete(listener);
+    };
+  }
+
+  private async notifyUserIdChange(userId: string | null): Promise<void> {
+    for (const listener of [...this.userIdChangeListeners]) {
+      try {
+        await listener(userId);
+      } catch (error) {
+        log.warn('user id change listener failed:', error);
+      }
+    }
+  }
+}
+
+export const createTokenManager = (options: TokenManagerOptions) => new TokenManager(options);

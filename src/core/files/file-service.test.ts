@@ -1,0 +1,77 @@
+import { createHash } from 'node:crypto';
+import { FileService } from './file-service';
+
+const directory = FileService.getAvailableBaseDirectory();
+const md5 = (text: string) => createHash('md5').update(text).digest('hex');
+
+test.each([
+  ['/data/a b/ä#1.png', 'file:///data/a%20b/%C3%A4%231.png'],
+  ['file:///data/a%20b/%C3%A4%231.png', 'file:///data/a%20b/%C3%A4%231.png'],
+  ['file:///data/a b.png', 'file:///data/a%20b.png'],
+  ['file:///data/100%.png', 'file:///data/100%25.png'],
+  ['content://media/1', 'content://media/1'],
+  ['blob:http://localhost/1', 'blob:http://localhost/1'],
+])('%s has one form', (path, uri) => {
+  expect(FileService.normalizeFileUri(path)).toBe(uri);
+});
+
+test('files are written, read, measured, moved and deleted', async () => {
+  const [from, to] = [`${directory}from.txt`, `${directory}to.txt`];
+  await FileService.writeFileAsUtf8(to, 'old');
+  await FileService.writeFileAsUtf8(from, 'Grüße');
+  await FileService.moveFile(from, to);
+  expect(await FileService.exists(from)).toBe(false);
+  expect(await FileService.readFileAsUtf8('/documents/to.txt')).toBe('Grüße');
+  expect(await FileService.readFileAsBase64(to)).toBe(Buffer.from('Grüße').toString('base64'));
+  expect(await FileService.getFileInfo(to)).toEqual({ exists: true, uri: to });
+  expect(await FileService.getFileInfo(to, { size: true })).toEqual({ exists: true, uri: to, size: 7 });
+  expect(await FileService.verifyFileMd5(to, ` ${md5('Grüße').toUpperCase()} `)).toBe(true);
+
+  await FileService.deleteFile(to, true);
+  await FileService.deleteFile(to, true);
+  await expect(FileService.deleteFile(to)).rejects.toThrow();
+  expect([await FileService.getFileSize(to), await FileService.getFileMd5(to)]).toEqual([
+    undefined,
+    undefined,
+  ]);
+  expect(await FileService.verifyFileMd5(to, '')).toBe(false);
+});
+
+test.each([0, 55, 56, 63, 64, 65, 1000])('the MD5 of %i bytes', async (length) => {
+  const text = 'x'.repeat(length);
+  await FileService.writeFileAsUtf8(`${directory}md5`, text);
+  expect(await FileService.getFileMd5(`${directory}md5`)).toBe(md5(text));
+});
+
+describe('a download', () => {
+  const fileUri = `${directory}firmware/image.zpk.part`;
+  const download = { url: 'http://server/image', fileUri };
+  const answer = (body: string, init?: ResponseInit) =>
+    jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response(body, init));
+
+  test('reports its progress and gives the file', async () => {
+    answer('image', { headers: { 'content-length': '5' } });
+    const onProgress = jest.fn();
+    expect(await FileService.downloadFile({ ...download, onProgress })).toEqual({ uri: fileUri });
+    expect(onProgress).toHaveBeenLastCalledWith({ receivedBytes: 5, totalBytes: 5 });
+    expect(await FileService.readFileAsUtf8(fileUri)).toBe('image');
+  });
+
+  test('never takes an error page for the file', async () => {
+    answer('not found', { status: 404 });
+    await expect(FileService.downloadFile(download)).rejects.toThrow('404');
+    expect(await FileService.exists(fileUri)).toBe(false);
+  });
+
+  test('that is aborted counts as cancelled and leaves no file', async () => {
+    const controller = new AbortController();
+    answer('image');
+    const cancelled = FileService.downloadFile({
+      ...download,
+      signal: controller.signal,
+      onProgress: () => controller.abort(),
+    });
+    await expect(cancelled).rejects.toThrow('Transfer cancelled');
+    expect(await FileService.exists(fileUri)).toBe(false);
+  });
+});

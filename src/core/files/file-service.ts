@@ -1,0 +1,81 @@
+import { normalizeMd5 } from '@/core/helpers/md5-text';
+import { throwIfAborted } from '@/core/timing/cancellation';
+import {
+  deleteFile,
+  documentsDirectory,
+  downloadFile,
+  type FileDownload,
+  type FileStat,
+  hashFileMd5,
+  moveFile,
+  readFileBase64,
+  readFileText,
+  statFile,
+  writeFileText,
+} from '@/platform/files';
+import { normalizeFileUri } from './normalize-file-uri';
+
+/** The app's one way to the phone's files, by URI or plain path. */
+export const FileService = {
+  normalizeFileUri,
+
+  /** Where the app may write; ends in "/". */
+  getAvailableBaseDirectory(): string {
+    if (!documentsDirectory) throw new Error('No writable directory');
+    return documentsDirectory;
+  },
+
+  async exists(uri: string): Promise<boolean> {
+    return (await statFile(normalizeFileUri(uri))).exists;
+  },
+
+  async getFileInfo(uri: string, options: { size?: boolean } = {}): Promise<FileStat> {
+    const { size, ...info } = await statFile(normalizeFileUri(uri));
+    return options.size && info.exists ? { ...info, size } : info;
+  },
+
+  async getFileSize(uri: string): Promise<number | undefined> {
+    return (await statFile(normalizeFileUri(uri))).size;
+  },
+
+  /** Nothing when there is no such file, or it cannot be read. */
+  getFileMd5: (uri: string): Promise<string | undefined> =>
+    hashFileMd5(normalizeFileUri(uri)).catch(() => undefined),
+
+  async verifyFileMd5(uri: string, md5: string): Promise<boolean> {
+    const actual = await FileService.getFileMd5(uri);
+    return actual !== undefined && normalizeMd5(actual) === normalizeMd5(md5);
+  },
+
+  readFileAsBase64: (uri: string): Promise<string> => readFileBase64(normalizeFileUri(uri)),
+
+  readFileAsUtf8: (uri: string): Promise<string> => readFileText(normalizeFileUri(uri)),
+
+  writeFileAsUtf8: (uri: string, text: string): Promise<void> => writeFileText(normalizeFileUri(uri), text),
+
+  /** Replaces what stands at the target. */
+  moveFile: (fromUri: string, toUri: string): Promise<void> =>
+    moveFile(normalizeFileUri(fromUri), normalizeFileUri(toUri)),
+
+  /** With `allowMissing`, a file that isn't there is as good as deleted. */
+  async deleteFile(uri: string, allowMissing = false): Promise<void> {
+    if (allowMissing && !(await FileService.exists(uri))) return;
+    await deleteFile(normalizeFileUri(uri));
+  },
+
+  /** Rejects with "Transfer cancelled" once the signal has aborted. A failed download leaves no file behind. */
+  async downloadFile(download: FileDownload): Promise<{ uri: string }> {
+    const uri = normalizeFileUri(download.fileUri);
+    throwIfAborted(download.signal);
+    try {
+      await downloadFile({ ...download, fileUri: uri });
+      throwIfAborted(download.signal);
+      return { uri };
+    } catch (error) {
+      // The first failure is the one to tell; a rest that cannot be deleted is overwritten by the next try.
+      await FileService.deleteFile(uri, true).catch(() => {});
+      throwIfAborted(download.signal);
+      throw error;
+    }
+  },
+};

@@ -1,0 +1,39 @@
+const digits = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/';
+const INVALID = 0x80;
+
+const digitValues = new Uint8Array(256).fill(INVALID);
+for (let value = 0; value < digits.length; value++) digitValues[digits.charCodeAt(value)] = value;
+
+/** Works on plain numbers all the way: a firmware image of 2 MB must not hold the screen up. */
+export function base64ToBytes(text: string): number[] {
+  const digitCount = text.replace(/={1,2}$/, '').length;
+  const bytes = new Array<number>(Math.floor((digitCount * 3) / 4));
+  let bits = 0;
+  let seen = 0;
+  for (let i = 0, position = 0; i < digitCount; i++) {
+    const value = digitValues[text.charCodeAt(i)] ?? INVALID;
+    seen |= value;
+    bits = (bits << 6) | value;
+    // Four digits make three bytes: the first of each four only fills up.
+    if (i % 4 > 0) bytes[position++] = (bits >> (6 - 2 * (i % 4))) & 0xff;
+  }
+  if (seen & INVALID || digitCount % 4 === 1) throw new Error('Invalid Base64 text');
+  return bytes;
+}
+
+/** The two digits of each 12 bits: half as many pieces to put together. */
+const digitPairs = Array.from(
+  { length: 4096 },
+  (_, bits) => digits.charAt(bits >> 6) + digits.charAt(bits & 0x3f),
+);
+
+export function bytesToBase64(bytes: readonly number[]): string {
+  const byteAt = (index: number) => (bytes[index] ?? 0) & 0xff;
+  let text = '';
+  for (let i = 0; i < bytes.length; i += 3) {
+    const bits = (byteAt(i) << 16) | (byteAt(i + 1) << 8) | byteAt(i + 2);
+    text += `${digitPairs[bits >> 12]}${digitPairs[bits & 0xfff]}`;
+  }
+  const padding = (3 - (bytes.length % 3)) % 3;
+  return text.slice(0, text.length - padding) + '='.repeat(padding);
+}

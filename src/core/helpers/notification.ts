@@ -1,0 +1,68 @@
+import { sleep } from '@/core/timing/sleep';
+
+export interface NotificationOptions {
+  title?: string;
+  content?: string;
+  type?: string;
+  position?: 'top' | 'bottom';
+  autoHide?: boolean;
+  /** How long it stays, in ms. */
+  duration?: number;
+  /** How long after its appearance `show` resolves, in ms. */
+  delay?: number;
+  topOffset?: number;
+  bottomOffset?: number;
+}
+
+export interface ToastFacility {
+  show: (toast: {
+    type: string;
+    text1?: string;
+    text2?: string;
+    position: 'top' | 'bottom';
+    autoHide: boolean;
+    visibilityTime: number;
+    topOffset: number;
+    bottomOffset: number;
+  }) => void | Promise<void>;
+  hide: () => void;
+}
+
+let toasts: ToastFacility | undefined;
+
+/** Given by whoever can draw: nothing is shown before. */
+export function setToastFacility(facility: ToastFacility): void {
+  toasts = facility;
+}
+
+/** Short messages for code outside screens; these show their own through the toasts of the UI kit. */
+export const Notification = {
+  async show({
+    title,
+    content,
+    type = 'info',
+    position = 'top',
+    autoHide = false,
+    duration = 3000,
+    delay = 300,
+    topOffset = 60,
+    bottomOffset = 60,
+  }: NotificationOptions): Promise<void> {
+    await toasts?.show({
+      type,
+      text1: title,
+      text2: content,
+      position,
+      autoHide,
+      visibilityTime: duration,
+      topOffset,
+      bottomOffset,
+    });
+    await sleep(delay);
+  },
+
+  hide(ms?: number): void {
+    if (ms) setTimeout(() => toasts?.hide(), ms);
+    else toasts?.hide();
+  },
+};

@@ -1,0 +1,170 @@
+import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
+import { TOKEN_KEY } from '@/core/auth/auth-constants';
+import { createMemoryAuthStorage } from '@/core/auth/memory-auth-storage.fixture';
+import { TokenManager } from '@/core/auth/token-manager';
+import { createErrorTranslator } from '@/i18n/error-translator';
+import { createHttpClient, type HttpClientOptions } from './http-client';
+
+type Answer = (config: InternalAxiosRequestConfig) => Promise<AxiosResponse>;
+
+/** What a server would send; anything outside 2xx fails as the real transports fail. */
+const reply =
+  (status: number, body: unknown): Answer =>
+  async (config) => {
+    const request = { _response: JSON.stringify(body), status };
+    const response = { status, data: JSON.stringify(body), headers: {}, statusText: '', config, request };
+    if (status < 300) return response;
+    throw new AxiosError(`status ${status}`, AxiosError.ERR_BAD_REQUEST, config, request, response);
+  };
+
+/** A line that breaks, in the words of the phone. */
+const breakLine =
+  (nativeText: string, code: string = AxiosError.ERR_NETWORK): Answer =>
+  async (config) => {
+    throw new AxiosError('Network Error', code, config, {
+      _response: nativeText,
+      status: 0,
+      _hasError: true,
+    });
+  };
+
+function setUp(answer: Answer, options: Partial<HttpClientOptions> = {}) {
+  const { items, storage } = createMemoryAuthStorage({ expiresAt: Date.now() + 3_600_000 });
+  const tokenManager = new TokenManager({ storage, refreshFn: jest.fn() });
+  const onClearAuth = jest.fn((sentWith) => tokenManager.clearTokens(sentWith));
+  const client = createHttpClient({
+    baseURL: 'https://qel.example/api/v1',
+    tokenManager,
+    onClearAuth,
+    errorTranslator: createErrorTranslator(),
+    ...options,
+  });
+  const adapter = jest.fn(answer);
+  client.defaults.adapter = adapter;
+  return { items, tokenManager, onClearAuth, client, adapter };
+}
+
+const ONLINE = { isConnected: true, isInternetReachable: true };
+const OFFLINE = { isConnected: true, isInternetReachable: false };
+
+describe('sending', () => {
+  it('goes out with the token of whoever is signed in, to the server of the moment', async () => {
+    const { client, adapter } = setUp(reply(200, { time: 1 }));
+    expect((await client.get('/events')).data).toEqual({ time: 1 });
+    client.defaults.baseURL = 'https://other.example/api/v1';
+    await client.post('/auth/refresh', {});
+    const [first, second] = adapter.mock.calls.map(([config]) => config);
+    expect(first?.headers.Authorization).toBe('Bearer old-token');
+    expect(first?.timeout).toBe(30_000);
+    expect(second?.headers.Authorization).toBeUndefined();
+    expect(second?.baseURL).toBe('https://other.example/api/v1');
+  });
+
+  it('fails like any request when the token cannot be read', async () => {
+    const ensureValidToken = jest.fn().mockRejectedValue(new Error('keychain locked'));
+    const { client, adapter } = setUp(reply(200, {}), {
+      tokenManager: { ensureValidToken, getAuthGeneration: () => 0 },
+    });
+    await expect(client.get('/events')).rejects.toMatchObject({ originalMessage: 'keychain locked' });
+    expect(adapter).not.toHaveBeenCalled();
+  });
+});
+
+describe('a broken line', () => {
+  it.each([
+    ['The Internet connection appears to be offline.', ONLINE, 'offline', /^No internet connection/],
+    ['Unable to resolve host "qel.example"', OFFLINE, 'offline', /^No internet connection/],
+    ['Unable to resolve host "qel.example"', ONLINE, 'dns_resolution_failed', /^Unable to resolve/],
+    ['Trust anchor for certification path not found.', OFFLINE, 'tls_trust_anchor', /fullchain/],
+    ['Hostname qel.example not verified', ONLINE, 'tls_hostname_mismatch', /does not match/],
+    ['CLEARTEXT communication not permitted', ONLINE, 'android_cleartext_blocked', /^Cleartext/],
+    ['timeout', ONLINE, 'request_timeout', /^Request timeout$/],
+    ['Failed to connect to qel.example/10.0.0.1:443', ONLINE, 'connection_refused', /^Unable to connect/],
+    ['stream was reset', OFFLINE, 'offline', /^No internet connection/],
+  ])('is told in its own words: %s', async (nativeText, state, category, message) => {
+    const { client } = setUp(breakLine(nativeText), { getNetworkState: async () => state });
+    await expect(client.get('/events')).rejects.toEqual({
+      statusCode: 500,
+      message: expect.stringMatching(message),
+      originalMessage: 'Network Error',
+      errorCode: `network.${category}`,
+    });
+  });
+
+  it('is a plain network error when nobody knows more', async () => {
+    const getNetworkState = jest.fn().mockRejectedValue(new Error('no permission'));
+    const { client } = setUp(breakLine('stream was reset'), { getNetworkState });
+    await expect(client.get('/events')).rejects.toMatchObject({
+      message: 'Network error, please try again later',
+      errorCode: 'Network Error',
+    });
+  });
+
+  it('is a time-out in a browser too, which has no words for it', async () => {
+    const { client } = setUp(breakLine('', AxiosError.ETIMEDOUT));
+    await expect(client.get('/events')).rejects.toMatchObject({ message: 'Request timeout' });
+  });
+
+  it('waits half a second for the network state, no longer', async () => {
+    jest.useFakeTimers();
+    try {
+      const { client } = setUp(breakLine('stream was reset'), {
+        getNetworkState: () => new Promise(() => {}),
+      });
+      const failed = jest.fn();
+      client.get('/events').catch(failed);
+      await jest.advanceTimersByTimeAsync(499);
+      expect(failed).not.toHaveBeenCalled();
+      await jest.advanceTimersByTimeAsync(1);
+      expect(failed).toHaveBeenCalledTimes(1);
+      expect(jest.getTimerCount()).toBe(0);
+    } finally {
+      jest.useRealTimers();
+    }
+  });
+});
+
+describe('a refusal of the server', () => {
+  it('keeps its key, its field errors and its status', async () => {
+    const errors = [{ field: 'name', message: 'too long' }];
+    const { client, onClearAuth } = setUp(
+      reply(404, { message: 'x.unknown', detail: 'No such thing', errors }),
+    );
+    await expect(client.get('/devices/1')).rejects.toEqual({
+      statusCode: 404,
+      message: 'No such thing',
+      originalMessage: 'x.unknown',
+      errorCode: 'x.unknown',
+      errors,
+    });
+    expect(onClearAuth).not.toHaveBeenCalled();
+  });
+
+  it('of the token ends the session it was sent for', async () => {
+    const { client, items, onClearAuth } = setUp(reply(401, { message: 'auth.token_invalid' }));
+    await expect(client.get('/events')).rejects.toMatchObject({ statusCode: 401, _handled: true });
+    expect(onClearAuth).toHaveBeenCalledWith({ expectedAccessToken: 'old-token', expectedGeneration: 0 });
+    expect(items.size).toBe(0);
+  });
+
+  it('of an earlier token leaves the new session alone', async () => {
+    const release = Promise.withResolvers<void>();
+    const onAuthExpired = jest.fn();
+    const { client, items, tokenManager, onClearAuth, adapter } = setUp(
+      async (config) => {
+        await release.promise;
+        return reply(401, { message: 'auth.token_expired' })(config);
+      },
+      { onAuthExpired },
+    );
+    const request = client.get('/events');
+    while (!adapter.mock.calls.length) await Promise.resolve();
+    await tokenManager.saveTokens('signed-in', 'signed-in-refresh', 3600, 7200);
+    release.resolve();
+
+    await expect(request).rejects.toMatchObject({ _handled: true });
+    expect(onClearAuth).toHaveBeenCalledWith({ expectedAccessToken: 'old-token', expectedGeneration: 0 });
+    expect(items.get(TOKEN_KEY)).toBe('signed-in');
+    expect(onAuthExpired).not.toHaveBeenCalled();
+  });
+});

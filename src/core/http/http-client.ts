@@ -1,0 +1,99 @@
+import axios, { type AxiosInstance, type InternalAxiosRequestConfig } from 'axios';
+import type { AuthClearExpectation, TokenManager } from '@/core/auth/token-manager';
+import { Logger } from '@/core/log/logger';
+import { runWithTimeout } from '@/core/timing/run-with-timeout';
+import type { ErrorTranslator } from '@/i18n/error-translator';
+import { checkAuthError, markErrorAsHandled } from './http-error-policy';
+import type { HttpFailure } from './http-failure';
+import { HTTP_TIMEOUT_MS } from './http-timeout';
+import type { NetworkState } from './native-network-error';
+import { buildNetworkDebugInfo } from './network-debug-info';
+import { normalizeHttpFailure } from './normalize-http-failure';
+import { resolveRequestUrl } from './request-url';
+
+/** Rejects with a `NormalizedHttpError`. Its `defaults.baseURL` may change at any time. */
+export type HttpClient = AxiosInstance;
+
+export interface HttpClientOptions {
+  baseURL: string;
+  tokenManager: Pick<TokenManager, 'ensureValidToken' | 'getAuthGeneration'>;
+  /** Gives false when the credentials have changed since the failed request was sent, and were kept. */
+  onClearAuth?: (sentWith: AuthClearExpectation) => unknown;
+  onAuthExpired?: () => void;
+  timeout?: number;
+  errorTranslator?: ErrorTranslator;
+  headers?: Record<string, string>;
+  getNetworkState?: () => Promise<NetworkState>;
+}
+
+const REFRESH_PATH = '/auth/refresh';
+/** Long enough for the phone to answer, short enough not to hold up the error. */
+const NETWORK_STATE_TIMEOUT_MS = 500;
+
+const log = Logger.extend('HttpClient');
+
+function logRequest(config: InternalAxiosRequestConfig): void {
+  const { method, baseURL, url, timeout } = config;
+  const fullURL = resolveRequestUrl(config);
+  log.debug('request:', { method: method?.toUpperCase(), baseURL, url, fullURL, timeout });
+}
+
+async function probeNetworkState(
+  getNetworkState: HttpClientOptions['getNetworkState'],
+): Promise<NetworkState | undefined> {
+  if (!getNetworkState) return undefined;
+  const answer = Promise.resolve()
+    .then(getNetworkState)
+    .catch((error) => {
+      log.warn('failed to resolve current network state', error);
+      return undefined;
+    });
+  return runWithTimeout(answer, NETWORK_STATE_TIMEOUT_MS).catch(() => undefined);
+}
+
+async function clearRejectedAuth(options: HttpClientOptions, sentWith: AuthClearExpectation): Promise<void> {
+  try {
+    if ((await options.onClearAuth?.(sentWith)) === false) return;
+  } catch (error) {
+    log.error('failed to clear auth after response error', error);
+  }
+  options.onAuthExpired?.();
+}
+
+export function createHttpClient(options: HttpClientOptions): HttpClient {
+  const { baseURL, tokenManager, errorTranslator, timeout = HTTP_TIMEOUT_MS } = options;
+  const client = axios.create({
+    baseURL,
+    timeout,
+    headers: { ...options.headers },
+    transitional: { ...axios.defaults.transitional, clarifyTimeoutError: true },
+  });
+  // What each request was sent with: a late 401 must not end a session that began after it.
+  const sentWith = new WeakMap<object, AuthClearExpectation>();
+
+  client.interceptors.request.use(async (config) => {
+    logRequest(config);
+    if (config.url?.includes(REFRESH_PATH)) return config;
+    const accessToken = await tokenManager.ensureValidToken();
+    sentWith.set(config, {
+      expectedAccessToken: accessToken,
+      expectedGeneration: tokenManager.getAuthGeneration(),
+    });
+    if (accessToken) config.headers.set('Authorization', `Bearer ${accessToken}`);
+    return config;
+  });
+
+  client.interceptors.response.use(undefined, async (failure: HttpFailure) => {
+    const state = failure.response ? undefined : await probeNetworkState(options.getNetworkState);
+    const debugInfo = buildNetworkDebugInfo(failure, state);
+    const error = normalizeHttpFailure(failure, debugInfo, errorTranslator);
+    if (checkAuthError(error).isAuthError) {
+      await clearRejectedAuth(options, (failure.config && sentWith.get(failure.config)) ?? {});
+      markErrorAsHandled(error);
+    }
+    log.error('response error:', { ...error, ...debugInfo });
+    return Promise.reject(error);
+  });
+
+  return client;
+}

@@ -1,0 +1,29 @@
+import type { ErrorTranslator } from '@/i18n/error-translator';
+import { resolveDisplayMessage, resolveErrorCode } from './error-texts';
+import type { HttpFailure } from './http-failure';
+import type { NetworkDebugInfo } from './network-debug-info';
+import type { NormalizedHttpError } from './normalized-http-error';
+
+type ErrorBody = { message?: unknown; detail?: unknown; errors?: unknown };
+
+/** A proxy's error page is a text: it has none of the members that the server sends. */
+function readErrorBody(data: unknown): ErrorBody {
+  return typeof data === 'object' && data !== null ? data : {};
+}
+
+export function normalizeHttpFailure(
+  failure: HttpFailure,
+  debugInfo: NetworkDebugInfo,
+  translator?: ErrorTranslator,
+): NormalizedHttpError {
+  const body = readErrorBody(failure.response?.data);
+  const originalMessage = body.message ?? failure.message;
+  const error: NormalizedHttpError = {
+    statusCode: failure.response?.status ?? failure.status ?? 500,
+    message: resolveDisplayMessage(originalMessage, body.detail, debugInfo, translator),
+    originalMessage,
+    errorCode: resolveErrorCode(originalMessage, debugInfo),
+  };
+  if (body.errors !== undefined) error.errors = body.errors;
+  return error;
+}

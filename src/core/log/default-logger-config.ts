@@ -1,0 +1,48 @@
+import { appendFileText, documentsDirectory } from '@/platform/files';
+import { type FileTransportOptions, fileTransport, type LogTransport } from './file-transport';
+import type { DataVerbosity } from './format-data';
+import { createBasicStringifyFunc, type StringifyFunc } from './stringify-func';
+
+/** In rising order. */
+export const LOG_SEVERITIES = ['debug', 'info', 'warn', 'error'] as const;
+export type LogSeverity = (typeof LOG_SEVERITIES)[number];
+
+export interface LoggerConfigRecord {
+  enabled: boolean;
+  printDate: boolean;
+  /** Messages below it are dropped. */
+  severity: LogSeverity;
+  transport: LogTransport;
+  dateFormat: (time: Date) => string;
+  dataVerbosity: DataVerbosity;
+  stringifyFunc: StringifyFunc;
+  transportOptions: FileTransportOptions;
+}
+
+const pad = (value: number, length = 2) => String(value).padStart(length, '0');
+
+function formatLogDate(time: Date): string {
+  const date = [pad(time.getFullYear(), 4), pad(time.getMonth() + 1), pad(time.getDate())].join('-');
+  const clock = [pad(time.getHours()), pad(time.getMinutes()), pad(time.getSeconds())].join(':');
+  return `${date} ${clock}.${pad(time.getMilliseconds(), 3)} | `;
+}
+
+export const defaultLoggerConfig: LoggerConfigRecord = {
+  enabled: true,
+  printDate: true,
+  severity: 'info',
+  transport: fileTransport,
+  dateFormat: formatLogDate,
+  dataVerbosity: 'standard',
+  stringifyFunc: createBasicStringifyFunc(),
+  transportOptions: {
+    colors: { info: 'blue', warn: 'yellow', error: 'red' },
+    FS: { appendFileText },
+    filePath: documentsDirectory?.replace(/\/$/, ''),
+    fileNameDateType: 'iso',
+    fileName: 'logs_{date-today}.log',
+  },
+};
+
+/** The only fields that outlive the process. */
+export const loggerConfigPersistKey = ['enabled', 'severity'] as const satisfies (keyof LoggerConfigRecord)[];

@@ -1,0 +1,36 @@
+export type DataVerbosity = 'none' | 'minimal' | 'standard' | 'full';
+
+interface DumpSizes {
+  /** Bytes shown from the beginning of a long list. */
+  head: number;
+  /** Up to this many bytes a list is shown whole. */
+  limit: number;
+  /** Bytes shown from the end of a long list. */
+  tail: number;
+}
+
+const dumpSizes: Record<string, (byteCount: number) => DumpSizes> = {
+  minimal: () => ({ head: 8, limit: 16, tail: 0 }),
+  standard: (byteCount) => (byteCount <= 256 ? unknownVerbosity : { head: 32, limit: 32, tail: 32 }),
+  full: () => ({ head: 128, limit: 1024, tail: 128 }),
+};
+
+const unknownVerbosity: DumpSizes = { head: 16, limit: 32, tail: 16 };
+
+function toHex(bytes: readonly number[]): string {
+  return bytes.map((byte) => (byte & 0xff).toString(16).padStart(2, '0')).join('');
+}
+
+/** A byte list for the log: its length and its hex digits, the middle left out when it is long. */
+export function formatData(
+  data: readonly number[],
+  verbosity: DataVerbosity = 'standard',
+  fullLengthLimit?: number,
+): string {
+  if (verbosity === 'none') return `[${data.length} bytes]`;
+  const { head, limit, tail } = dumpSizes[verbosity]?.(data.length) ?? unknownVerbosity;
+  const prefix = `[${data.length} bytes] `;
+  if (data.length <= (fullLengthLimit ?? limit)) return prefix + toHex(data);
+  const beginning = prefix + toHex(data.slice(0, head));
+  return tail > 0 ? `${beginning}......${toHex(data.slice(-tail))}` : `${beginning}...`;
+}

@@ -1,0 +1,66 @@
+import { KeyValueStorage } from '@/core/storage/key-value-storage';
+import {
+  defaultLoggerConfig,
+  type LoggerConfigRecord,
+  loggerConfigPersistKey,
+} from './default-logger-config';
+import { getLogFilePath } from './log-file-path';
+import { createStringifyFunc } from './stringify-func';
+
+const STORAGE_KEY = 'config';
+
+/**
+ * The settings that the logger is built from. The running logger keeps its own copy: who changes the
+ * severity also calls `Logger.setSeverity`. Only `dataVerbosity` is read anew at every message.
+ */
+export class LoggerConfig {
+  readonly config: LoggerConfigRecord = {
+    ...defaultLoggerConfig,
+    stringifyFunc: createStringifyFunc(() => this.config),
+  };
+  readonly storage = new KeyValueStorage({ id: 'logger-config' });
+
+  constructor() {
+    try {
+      this.load();
+    } catch (error) {
+      console.error('LoggerConfig | init error: ', error);
+    }
+  }
+
+  /** The same record every time, changed in place. */
+  getConfig(): LoggerConfigRecord {
+    return this.config;
+  }
+
+  setConfig(partial: Partial<LoggerConfigRecord>): void {
+    const stringifyFunc = partial.stringifyFunc ?? this.config.stringifyFunc;
+    Object.assign(this.config, partial, { stringifyFunc });
+    this.storage.set(
+      STORAGE_KEY,
+      Object.fromEntries(loggerConfigPersistKey.map((name) => [name, this.config[name]])),
+    );
+  }
+
+  resetConfig(): void {
+    this.setConfig(defaultLoggerConfig);
+  }
+
+  /** The file that holds today's lines. */
+  getLogFilePath(): string {
+    return getLogFilePath(this.config.transportOptions, new Date());
+  }
+
+  private load(): void {
+    const stored = this.storage.getObject<Partial<LoggerConfigRecord>>(STORAGE_KEY);
+    if (typeof stored !== 'object' || stored === null || Array.isArray(stored)) {
+      this.setConfig({});
+      return;
+    }
+    for (const name of loggerConfigPersistKey) {
+      if (name in stored) Object.assign(this.config, { [name]: stored[name] });
+    }
+  }
+}
+
+export const loggerConfig = new LoggerConfig();

@@ -1,0 +1,38 @@
+import { type DataVerbosity, formatData } from './format-data';
+
+/** Turns one argument of a log call into text. */
+export type StringifyFunc = (message: unknown) => string;
+
+const isError = (message: unknown): message is Error =>
+  typeof message === 'object' &&
+  message !== null &&
+  'stack' in message &&
+  'message' in message &&
+  Boolean(message.stack && message.message);
+
+/**
+ * Records, lists and booleans stand as JSON on a line of their own: the redaction of exported logs reads
+ * them back from there.
+ */
+export function createBasicStringifyFunc(): StringifyFunc {
+  return (message) => {
+    if (typeof message === 'string' || typeof message === 'number') return `${message} `;
+    if (typeof message === 'function') return '[function] ';
+    if (isError(message)) return `${message.message} `;
+    try {
+      return `\n${JSON.stringify(message)}\n`;
+    } catch {
+      return 'Undefined Message';
+    }
+  };
+}
+
+const isByteList = (message: unknown): message is number[] =>
+  Array.isArray(message) && message.length > 0 && message.every((item) => typeof item === 'number');
+
+/** As the basic one, but byte lists become hex dumps, as long as `getConfig` says at that moment. */
+export function createStringifyFunc(getConfig: () => { dataVerbosity?: DataVerbosity }): StringifyFunc {
+  const stringify = createBasicStringifyFunc();
+  return (message) =>
+    isByteList(message) ? `${formatData(message, getConfig().dataVerbosity)} ` : stringify(message);
+}

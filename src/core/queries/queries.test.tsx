@@ -1,0 +1,191 @@
+import { type QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { setGlobalErrorHandler } from '@/core/http/global-error-handler';
+import { createQueryClient } from './query-client';
+import { type PaginatedQueryOptions, usePaginatedQuery } from './use-paginated-query';
+import { useTemplate } from './use-template';
+
+interface Row {
+  id: number;
+}
+
+interface GetOptions {
+  params: { page: number; limit: number };
+  signal?: AbortSignal;
+}
+
+const onGlobalError = jest.fn();
+let client: QueryClient;
+
+beforeEach(() => {
+  client = createQueryClient();
+  setGlobalErrorHandler(onGlobalError);
+});
+afterEach(() => client.clear());
+
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <QueryClientProvider client={client}>{children}</QueryClientProvider>
+);
+
+/** Rows 1 to `total`, in pages. */
+function buildPage({ page, limit }: { page: number; limit: number }, total = 45) {
+  const first = (page - 1) * limit + 1;
+  const count = Math.max(0, Math.min(limit, total - first + 1));
+  const data = Array.from({ length: count }, (_, index) => ({ id: first + index }));
+  return { data: { data, pagination: { page, limit, total } } };
+}
+
+function createHttp() {
+  const get = jest.fn(async (_url: string, { params }: GetOptions) => buildPage(params));
+  const post = jest.fn(async (_url: string, body: { pagination: { page: number; limit: number } }) =>
+    buildPage(body.pagination),
+  );
+  return { get, post, httpClient: { get, post } as unknown as PaginatedQueryOptions<Row>['httpClient'] };
+}
+
+describe('a paged list', () => {
+  it('goes on until the last page', async () => {
+    const { get, httpClient } = createHttp();
+    const { result } = await renderHook(() => usePaginatedQuery<Row>({ httpClient, url: '/gateways' }), {
+      wrapper,
+    });
+    await waitFor(() => expect(result.current.hasLoadedData).toBe(true));
+    await act(() => result.current.fetchNextPage());
+    await act(() => result.current.fetchNextPage());
+    await waitFor(() => expect(result.current.allData).toHaveLength(45));
+    expect(result.current).toMatchObject({ total: 45, hasNextPage: false, isEmptyData: false });
+    expect(get.mock.calls.map(([, { params }]) => params)).toEqual(
+      [1, 2, 3].map((page) => ({ page, limit: 20 })),
+    );
+    expect(await result.current.fetchAllData()).toMatchObject({ total: 45, allData: { length: 45 } });
+    expect(get.mock.lastCall?.[1].params).toEqual({ page: 1, limit: 999 });
+  });
+
+  it('searches with the filters and the extra fields of its caller', async () => {
+    const { post, httpClient } = createHttp();
+    const conditions = [{ field: 'name', operator: 'like', value: 'door' }];
+    const options = {
+      httpClient,
+      url: '/devices/search',
+      method: 'post',
+      filters: { conditions },
+      body: { x: 1 },
+    } as const;
+    const { result } = await renderHook(() => usePaginatedQuery<Row>(options), { wrapper });
+    await waitFor(() => expect(result.current.hasLoadedData).toBe(true));
+    expect(post.mock.lastCall?.[1]).toEqual({
+      pagination: { page: 1, limit: 20 },
+      logic: 'or',
+      conditions,
+      x: 1,
+    });
+  });
+
+  it('ends at an answer that is no list', async () => {
+    const { get, httpClient } = createHttp();
+    get.mockResolvedValue({ data: '<html>Welcome to this hotel</html>' } as never);
+    const options = { httpClient, url: '/gateways' };
+    const { result } = await renderHook(() => usePaginatedQuery<Row>(options), { wrapper });
+    await waitFor(() => expect(result.current.hasLoadedData).toBe(true));
+    expect(result.current).toMatchObject({ allData: [], total: 0, hasNextPage: false });
+  });
+
+  it.each([true, false])(
+    'aborts the request nobody waits for only when asked to: %s',
+    async (abortOnCancel) => {
+      const { get, httpClient } = createHttp();
+      get.mockReturnValue(new Promise(() => {}));
+      const options = { httpClient, url: '/gateways', abortOnCancel };
+      const { unmount } = await renderHook(() => usePaginatedQuery<Row>(options), { wrapper });
+      await waitFor(() => expect(get).toHaveBeenCalled());
+      await unmount();
+      expect(get.mock.lastCall?.[1].signal?.aborted).toBe(abortOnCancel || undefined);
+    },
+  );
+
+  it('reports each failure once', async () => {
+    const { get, httpClient } = createHttp();
+    const onError = jest.fn();
+    const failure = { statusCode: 500, message: 'broken' };
+    get.mockRejectedValueOnce(failure);
+    const options = { httpClient, url: '/gateways', onError: (error: unknown) => onError(error) };
+    const { result, rerender } = await renderHook(() => usePaginatedQuery<Row>(options), { wrapper });
+    await waitFor(() => expect(result.current.isError).toBe(true));
+    await rerender({});
+    expect(onError.mock.calls).toEqual([[failure]]);
+    await act(() => result.current.refetch());
+    await waitFor(() => expect(result.current.isError).toBe(false));
+    get.mockRejectedValueOnce(failure);
+    await act(() => result.current.refetch());
+    await waitFor(() => expect(onError).toHaveBeenCalledTimes(2));
+  });
+});
+
+it('asks for a template only when there is one to ask for', async () => {
+  const get = jest.fn(async (_url: string) => ({ data: { template_id: 't1', name: 'Door' } }));
+  const httpClient = { get } as unknown as PaginatedQueryOptions<Row>['httpClient'];
+  const { result, rerender } = await renderHook(
+    ({ templateId }: { templateId: string }) => useTemplate({ httpClient, templateId }),
+    { wrapper, initialProps: { templateId: '' } },
+  );
+  expect(get).not.toHaveBeenCalled();
+  await rerender({ templateId: 't1' });
+  await waitFor(() => expect(result.current.data?.name).toBe('Door'));
+  expect(get).toHaveBeenCalledWith('/templates/t1');
+});
+
+describe('the global error handler', () => {
+  const failure = { statusCode: 500, message: 'broken' };
+  const expired = { statusCode: 401, originalMessage: 'auth.token_expired', message: 'expired' };
+
+  it.each([
+    { name: 'a first load', error: failure, hasData: false, meta: {}, calls: 1 },
+    { name: 'a refetch', error: failure, hasData: true, meta: {}, calls: 1 },
+    {
+      name: 'a silent first load',
+      error: failure,
+      hasData: false,
+      meta: { skipGlobalErrorHandlerWhenDataExists: true },
+      calls: 1,
+    },
+    {
+      name: 'a silent refetch',
+      error: failure,
+      hasData: true,
+      meta: { skipGlobalErrorHandlerWhenDataExists: true },
+      calls: 0,
+    },
+    {
+      name: 'a silent refetch without a session',
+      error: expired,
+      hasData: true,
+      meta: { skipGlobalErrorHandlerWhenDataExists: true },
+      calls: 1,
+    },
+    {
+      name: 'a query that shows its own',
+      error: expired,
+      hasData: false,
+      meta: { skipGlobalErrorHandler: true },
+      calls: 0,
+    },
+  ])('hears of $name: $calls', async ({ error, hasData, meta, calls }) => {
+    if (hasData) client.setQueryData(['rows'], 1);
+    const queryFn = jest.fn().mockRejectedValue(error);
+    await expect(client.fetchQuery({ queryKey: ['rows'], queryFn, meta })).rejects.toBe(error);
+    expect(queryFn).toHaveBeenCalledTimes(1);
+    expect(onGlobalError.mock.calls).toEqual(Array(calls).fill([error, undefined]));
+  });
+
+  it.each([
+    [undefined, 1],
+    [{ skipGlobalErrorHandler: true }, 0],
+  ])('hears of a change that failed, with meta %j: %s', async (meta, calls) => {
+    const mutation = client
+      .getMutationCache()
+      .build(client, { mutationFn: () => Promise.reject(failure), meta });
+    await expect(mutation.execute(undefined)).rejects.toBe(failure);
+    expect(onGlobalError).toHaveBeenCalledTimes(calls);
+  });
+});

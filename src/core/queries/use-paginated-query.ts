@@ -1,0 +1,113 @@
+import {
+  type InfiniteData,
+  type QueryKey,
+  type UseInfiniteQueryOptions,
+  useInfiniteQuery,
+} from '@tanstack/react-query';
+import type { AxiosResponse } from 'axios';
+import { useMemo } from 'react';
+import type { HttpClient } from '@/core/http/http-client';
+import type { NormalizedHttpError } from '@/core/http/normalized-http-error';
+import { getNextPageNumber, type PageResponse } from '@/domain/search/page-response';
+import { buildSearchRequest, type SearchFilters, type SearchSorter } from '@/domain/search/search-request';
+import { useReportedError } from './use-reported-error';
+
+interface SearchInput {
+  page: number;
+  limit: number;
+  filters?: SearchFilters;
+  sorters?: SearchSorter[];
+}
+
+type ExtraBody = Record<string, unknown>;
+
+interface PageSource {
+  httpClient: Pick<HttpClient, 'get' | 'post' | 'put' | 'patch'>;
+  /** The list or search endpoint. */
+  url: string;
+  /** All but "get" send a search body. */
+  method?: 'get' | 'post' | 'put' | 'patch';
+  filters?: SearchFilters;
+  sorters?: SearchSorter[];
+  /** Laid over the search body. */
+  body?: ExtraBody | ((input: SearchInput) => ExtraBody);
+}
+
+type CachedPage<Row> = AxiosResponse<PageResponse<Row>>;
+
+type PagedQueryOptions<Row> = UseInfiniteQueryOptions<
+  CachedPage<Row>,
+  NormalizedHttpError,
+  InfiniteData<CachedPage<Row>, number>,
+  QueryKey,
+  number
+>;
+
+export interface PaginatedQueryOptions<Row> extends PageSource {
+  queryKey?: QueryKey;
+  /** Abort the request of a page nobody waits for any more. */
+  abortOnCancel?: boolean;
+  pageSize?: number;
+  /** Called once for each failure. */
+  onError?: (error: NormalizedHttpError) => void;
+  queryOptions?: Partial<PagedQueryOptions<Row>>;
+}
+
+const EVERYTHING = { page: 1, limit: 999 };
+
+function fetchPage<Row>(
+  source: PageSource,
+  paging: { page: number; limit: number },
+  signal?: AbortSignal,
+): Promise<CachedPage<Row>> {
+  const { httpClient, url, method = 'get', filters, sorters, body } = source;
+  if (method === 'get') return httpClient.get(url, { params: paging, signal });
+  const input = { ...paging, filters, sorters };
+  const extraBody = typeof body === 'function' ? body(input) : body;
+  return httpClient[method](url, { ...buildSearchRequest(input), ...extraBody }, { signal });
+}
+
+/** A list that the server gives page by page. */
+export function usePaginatedQuery<Row>(options: PaginatedQueryOptions<Row>) {
+  const { queryKey = [], pageSize = 20, abortOnCancel = false, onError, queryOptions, ...source } = options;
+  const { url, method = 'get', filters, sorters, body } = source;
+
+  const query = useInfiniteQuery({
+    queryKey: [...queryKey, url, method, pageSize, filters, sorters, body],
+    // Only reading the signal makes the cache cancel the request, so it stays unread unless asked for.
+    queryFn: (context) =>
+      fetchPage<Row>(
+        source,
+        { page: context.pageParam, limit: pageSize },
+        abortOnCancel ? context.signal : undefined,
+      ),
+    initialPageParam: 1,
+    getNextPageParam: ({ data }: CachedPage<Row>) => data?.pagination && getNextPageNumber(data.pagination),
+    retry: false,
+    refetchOnWindowFocus: false,
+    ...queryOptions,
+  } as PagedQueryOptions<Row>);
+  useReportedError(query.error, onError);
+
+  const pages = query.data?.pages;
+  const total = pages?.[0]?.data?.pagination?.total ?? 0;
+  return {
+    allData: useMemo(() => pages?.flatMap(({ data }) => data?.data ?? []) ?? [], [pages]),
+    hasLoadedData: !!pages?.length,
+    total,
+    isLoading: query.isLoading,
+    isFetching: query.isFetching,
+    isFetchingNextPage: query.isFetchingNextPage,
+    isError: query.isError,
+    error: query.error,
+    isEmptyData: total === 0 && !filters?.conditions?.length,
+    hasNextPage: query.hasNextPage,
+    refetch: query.refetch,
+    fetchNextPage: query.fetchNextPage,
+    /** Everything in one request, past the cache. */
+    fetchAllData: async () => {
+      const { data } = await fetchPage<Row>(source, EVERYTHING);
+      return { allData: data?.data ?? [], total: data?.pagination?.total ?? 0 };
+    },
+  };
+}

@@ -1,0 +1,9 @@
+import { sanitizeStringValue } from './sanitize-string-value';
+import { toOptionalString } from './to-optional-string';
+
+/** The last piece of a file path, or "-" when there is none. */
+export function sanitizePathForLog(value: unknown): string {
+  const [path = ''] = (toOptionalString(value) ?? '').split(/[?#]/);
+  const lastPiece = path.split(/[/\\]/).findLast(Boolean);
+  return lastPiece ? sanitizeStringValue(lastPiece) : '-';
+}

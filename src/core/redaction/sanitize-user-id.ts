@@ -1,0 +1,9 @@
+import { sanitizeStringValue } from './sanitize-string-value';
+import { maskIdentifier } from './sanitize-value';
+
+/** A user id may be an e-mail address or a mobile number, which are masked in their own way. */
+export function sanitizeUserId(userId: string): string {
+  const trimmed = userId.trim();
+  const sanitized = sanitizeStringValue(trimmed);
+  return sanitized === trimmed ? maskIdentifier(trimmed) : sanitized;
+}

@@ -1,0 +1,148 @@
+import { Logger } from '@/core/log/logger';
+import { persistStorage } from '@/core/storage/persist-storage';
+import { ServerConfigService } from './server-config-service';
+import { SERVER_CONFIG_PERSIST_NAME } from './server-config-store';
+
+jest.mock('expo-crypto', () => ({ randomUUID: () => 'id-1' }));
+
+function setUp() {
+  persistStorage.removeItem(SERVER_CONFIG_PERSIST_NAME);
+  const service = new ServerConfigService();
+  const onClearAuth = jest.fn();
+  const onUpdateBaseUrl = jest.fn();
+  service.initialize({
+    officialNodes: [],
+    defaultUrl: 'https://qel.example//',
+    onClearAuth,
+    onUpdateBaseUrl,
+  });
+  return { service, onClearAuth, onUpdateBaseUrl };
+}
+
+describe('switching servers', () => {
+  it('moves the client to the new address and ends the session', async () => {
+    const { service, onClearAuth, onUpdateBaseUrl } = setUp();
+    expect(service.getApiBaseUrl()).toBe('https://qel.example/api/v1');
+    const request = { type: 'private', url: 'https://mine.example/', privateNodeId: 'id-1' } as const;
+    expect(await service.switchServer(request)).toBe(true);
+    expect(onUpdateBaseUrl.mock.calls).toEqual([['https://mine.example/api/v1']]);
+    expect(onClearAuth).toHaveBeenCalledTimes(1);
+    expect(service.getConfig()).toEqual({ ...request, officialNodeId: undefined });
+  });
+
+  it('keeps the session while the address stays the same', async () => {
+    const { service, onClearAuth, onUpdateBaseUrl } = setUp();
+    await service.switchServer({ type: 'official', officialNodeId: 'China' });
+    expect(onUpdateBaseUrl).toHaveBeenCalledTimes(1);
+    expect(onClearAuth).not.toHaveBeenCalled();
+  });
+
+  it('refuses an address without writing its password to the log', async () => {
+    const { service, onClearAuth, onUpdateBaseUrl } = setUp();
+    const before = service.getConfig();
+    const logError = jest.spyOn(Logger.extend('ServerConfigService'), 'error');
+    expect(await service.switchServer({ type: 'private', url: 'http://u:pw@h' })).toBe(false);
+    expect(service.addPrivateServer('x', 'http://u:pw@h')).toBeNull();
+    expect(service.updatePrivateServerUrl('id-1', 'http://u:pw@h')).toBe(false);
+    expect(logError).toHaveBeenCalledTimes(3);
+    expect(JSON.stringify(logError.mock.calls)).not.toContain('pw');
+    expect(service.getConfig()).toEqual(before);
+    expect(onUpdateBaseUrl).not.toHaveBeenCalled();
+    expect(onClearAuth).not.toHaveBeenCalled();
+  });
+});
+
+it('gives devices and gateways the address to register at', async () => {
+  const { service } = setUp();
+  await service.switchServer({ type: 'private', url: 'https://h:8443/a/' });
+  expect(service.getGatewayActivationServerConfig()).toEqual({
+    serverAddress: 'http://h',
+    activatePort: 8443,
+    activatePath: '/a/api/v1/auth/gateway/activate',
+  });
+  expect(service.getDeviceServerUrl()).toBe('http://h:8443/a/');
+  expect(service.getDeviceServerActivePath('t1')).toBe('/api/v1/auth/device/activate?token=t1');
+  expect(service.getDeviceServerActivePath('')).toBe('/api/v1/auth/device/activate');
+});
+
+it('cannot be asked for a server before it knows one', () => {
+  const message = 'ServerConfigService not initialized. Call initialize() first.';
+  expect(() => new ServerConfigService().getConfig()).toThrow(message);
+});
+
+describe('checking a server', () => {
+  const answer = (status: number, body?: unknown) => async () =>
+    ({
+      status,
+      ok: status < 300,
+      json: async () => {
+        if (body === undefined) throw new SyntaxError('not JSON');
+        return body;
+      },
+    }) as Response;
+
+  /** Never answers, and ends when it is told to. */
+  const hang = (_url: unknown, options?: RequestInit) =>
+    new Promise<Response>((_, reject) => {
+      options?.signal?.addEventListener('abort', () => reject(new Error('aborted')));
+    });
+
+  const spyOnFetch = () => jest.spyOn(globalThis, 'fetch');
+
+  it.each([
+    [200, { status: 'healthy', time: 5 }, { kind: 'healthy', resolvedUrl: 'https://h' }],
+    [404, undefined, { kind: 'legacy', resolvedUrl: 'https://h', httpStatus: 404 }],
+    [503, undefined, { kind: 'unhealthy', reason: 'http', httpStatus: 503 }],
+    [200, undefined, { kind: 'unhealthy', reason: 'response' }],
+    [200, { status: 'healthy', time: '5' }, { kind: 'unhealthy', reason: 'response' }],
+    [200, null, { kind: 'unhealthy', reason: 'response' }],
+    [200, { status: 'starting' }, { kind: 'unhealthy', reason: 'reported_unhealthy' }],
+  ])('judges the answer %s %j', async (status, body, expected) => {
+    const fetch = spyOnFetch().mockImplementation(answer(status, body));
+    const { service } = setUp();
+    const results = await Promise.all([
+      service.verifyServerConnection('https://h'),
+      service.verifyServerConnection('https://h/'),
+    ]);
+    expect(results[0]).toMatchObject(expected);
+    expect(results[1]).toBe(results[0]);
+    expect(fetch.mock.calls.map(([url]) => url)).toEqual(['https://h/api/v1/health']);
+  });
+
+  it('tries http after five silent seconds, when that is allowed', async () => {
+    jest.useFakeTimers();
+    try {
+      const { service } = setUp();
+      const fetch = spyOnFetch().mockImplementation(hang);
+      const strict = service.verifyServerConnection('https://h', { allowHttpFallback: false });
+      await jest.advanceTimersByTimeAsync(5000);
+      expect(await strict).toMatchObject({ kind: 'unreachable', reason: 'timeout' });
+      expect(fetch).toHaveBeenCalledTimes(1);
+
+      const lenient = service.verifyServerConnection('https://h');
+      fetch.mockImplementation(answer(200, { status: 'healthy', time: 5 }));
+      await jest.advanceTimersByTimeAsync(5000);
+      expect(await lenient).toMatchObject({ kind: 'healthy', resolvedUrl: 'http://h' });
+      expect(jest.getTimerCount()).toBe(0);
+    } finally {
+      jest.useRealTimers();
+    }
+  });
+
+  it('keeps each latency as soon as it is known', async () => {
+    const { service } = setUp();
+    const slow = Promise.withResolvers<Response>();
+    spyOnFetch().mockImplementation(async (url) =>
+      String(url).includes('slow') ? slow.promise : answer(200, { status: 'healthy', time: 5 })(),
+    );
+    const test = service.testAllLatencies([
+      { id: 'Europe', url: 'https://fast' },
+      { id: 'China', url: 'https://slow' },
+    ]);
+    await new Promise((resolve) => setImmediate(resolve));
+    expect(service.getLatencyCache()).toMatchObject({ Europe: { status: 'ok' } });
+    slow.reject(new Error('reset'));
+    await test;
+    expect(service.getLatencyCache()).toMatchObject({ China: { ms: null, status: 'error' } });
+  });
+});

@@ -1,0 +1,260 @@
+import { Logger } from '@/core/log/logger';
+import { SYSTEM_ENDPOINTS } from '@/domain/endpoints/system-endpoints';
+import {
+  type ActivationServerConfig,
+  type ActivationServerEndpoint,
+  DEVICE_ACTIVATION_PATH,
+  DEVICE_SERVER_PORT,
+  GATEWAY_ACTIVATION_PATH,
+  parseActivationEndpoint,
+} from './activation-server';
+import {
+  createServerConfigStore,
+  type PrivateServer,
+  type ServerConfig,
+  type ServerConfigStore,
+} from './server-config-store';
+import { isHealthResponse } from './server-health';
+import { DEFAULT_OFFICIAL_NODE_ID, type OfficialServerNode } from './server-presets';
+import { httpsToHttp, isValidServerUrl, maskUrlCredentials, removeTrailingSlashes } from './server-url';
+import { type LatencyResult, type ServerVerificationResult, toLatencyResult } from './server-verification';
+import { ServerVerifier, type VerificationOptions } from './server-verifier';
+
+export interface ServerConfigOptions {
+  officialNodes: OfficialServerNode[];
+  defaultUrl: string;
+  defaultOfficialNodeId?: string;
+  apiPrefix?: string;
+}
+
+export interface ServerConfigCallbacks {
+  onClearAuth?: () => unknown;
+  /** Gets the new API base address. */
+  onUpdateBaseUrl?: (baseUrl: string) => void;
+}
+
+/** A node id that isn't given becomes unset; without a `url` the current one stays. */
+export type SwitchServerRequest = Omit<ServerConfig, 'url'> & { url?: string };
+
+export interface LatencyTarget {
+  id: string;
+  url: string;
+  allowHttpFallback?: boolean;
+}
+
+const log = Logger.extend('ServerConfigService');
+
+/** Knows which server the app talks to, and changes it. */
+export class ServerConfigService {
+  private store?: ServerConfigStore;
+  private officialNodes: OfficialServerNode[] = [];
+  private defaultUrl = '';
+  private defaultOfficialNodeId: string = DEFAULT_OFFICIAL_NODE_ID;
+  private apiPrefix = '/api/v1';
+  private callbacks: ServerConfigCallbacks = {};
+  private readonly verifier = new ServerVerifier((url) => this.buildHealthUrl(url));
+
+  initializeBasic(options: ServerConfigOptions): void {
+    if (this.store) {
+      log.warn('ServerConfigService already initialized');
+      return;
+    }
+    const {
+      officialNodes,
+      defaultUrl,
+      defaultOfficialNodeId = DEFAULT_OFFICIAL_NODE_ID,
+      apiPrefix,
+    } = options;
+    this.officialNodes = officialNodes;
+    this.defaultUrl = defaultUrl;
+    this.defaultOfficialNodeId = defaultOfficialNodeId;
+    this.apiPrefix = apiPrefix ?? this.apiPrefix;
+    this.store = createServerConfigStore(defaultUrl, defaultOfficialNodeId);
+    const config = this.getConfig();
+    log.debug('ServerConfigService initialized (basic)', { defaultUrl, defaultOfficialNodeId, config });
+  }
+
+  /** A callback that isn't given leaves the earlier one in place. */
+  registerCallbacks({ onClearAuth, onUpdateBaseUrl }: ServerConfigCallbacks): void {
+    if (!this.store) {
+      log.warn('registerCallbacks called before initializeBasic');
+      return;
+    }
+    if (onClearAuth) this.callbacks.onClearAuth = onClearAuth;
+    if (onUpdateBaseUrl) this.callbacks.onUpdateBaseUrl = onUpdateBaseUrl;
+    log.debug('ServerConfigService callbacks registered');
+  }
+
+  initialize(options: ServerConfigOptions & ServerConfigCallbacks): void {
+    this.initializeBasic(options);
+    this.registerCallbacks(options);
+  }
+
+  getStore(): ServerConfigStore {
+    if (!this.store) throw new Error('ServerConfigService not initialized. Call initialize() first.');
+    return this.store;
+  }
+
+  private getState() {
+    return this.getStore().getState();
+  }
+
+  getConfig(): ServerConfig {
+    const { type, url, officialNodeId, privateNodeId } = this.getState();
+    return { type, url, officialNodeId, privateNodeId };
+  }
+
+  getServerUrl(): string {
+    return this.getState().url;
+  }
+
+  getApiBaseUrl(): string {
+    return this.buildApiBaseUrl(this.getServerUrl());
+  }
+
+  buildApiBaseUrl(url: string): string {
+    return `${removeTrailingSlashes(url)}${this.apiPrefix}`;
+  }
+
+  buildHealthUrl(url: string): string {
+    return `${this.buildApiBaseUrl(url)}${SYSTEM_ENDPOINTS.health}`;
+  }
+
+  getOfficialNodes(): OfficialServerNode[] {
+    return this.officialNodes;
+  }
+
+  getOfficialNodeById(id?: string): OfficialServerNode | undefined {
+    return this.officialNodes.find((node) => node.id === id);
+  }
+
+  /** Gives false, and changes nothing, when the address is refused. Another address ends the session. */
+  async switchServer(request: SwitchServerRequest): Promise<boolean> {
+    const previousUrl = this.getServerUrl();
+    const { type, url = previousUrl, officialNodeId, privateNodeId } = request;
+    if (!isValidServerUrl(url)) {
+      log.error('Invalid server URL:', maskUrlCredentials(url));
+      return false;
+    }
+    this.getState().setConfig({ type, url, officialNodeId, privateNodeId });
+    log.info('Server config updated:', request);
+
+    const { onUpdateBaseUrl, onClearAuth } = this.callbacks;
+    if (onUpdateBaseUrl) {
+      onUpdateBaseUrl(this.getApiBaseUrl());
+      log.debug('HTTP client baseURL updated:', this.getApiBaseUrl());
+    }
+    if (url !== previousUrl && onClearAuth) {
+      await onClearAuth();
+      log.debug('Auth state cleared due to server change');
+    }
+    return true;
+  }
+
+  /** Back to the default server; saved private servers and measured latencies are dropped. */
+  reset(): void {
+    this.getState().reset(this.defaultUrl, this.defaultOfficialNodeId);
+    log.info('Server config reset to default');
+  }
+
+  isHealthResponse(body: unknown): boolean {
+    return isHealthResponse(body);
+  }
+
+  requestServerHealth(url: string, timeoutMs: number): Promise<ServerVerificationResult> {
+    return this.verifier.requestHealth(url, timeoutMs);
+  }
+
+  /** Never rejects. `resolvedUrl` of the result is the address to switch to. */
+  verifyServerConnection(url: string, options?: VerificationOptions): Promise<ServerVerificationResult> {
+    return this.verifier.verify(url, options);
+  }
+
+  /** Each result is in the latency cache as soon as it's known. */
+  async testAllLatencies(targets: LatencyTarget[]): Promise<void> {
+    const { setLatencyCache } = this.getState();
+    const results = await Promise.all(
+      targets.map(async ({ id, url, allowHttpFallback = false }) => {
+        const latency = toLatencyResult(await this.verifyServerConnection(url, { allowHttpFallback }));
+        setLatencyCache(id, latency);
+        return { id, ms: latency.ms, status: latency.status };
+      }),
+    );
+    log.debug('Latency test completed:', { total: targets.length, results });
+  }
+
+  getLatencyCache(): Record<string, LatencyResult> {
+    return this.getState().latencyCache;
+  }
+
+  clearLatencyCache(): void {
+    this.getState().clearLatencyCache();
+  }
+
+  getSavedPrivateServers(): PrivateServer[] {
+    return this.getState().savedPrivateServers;
+  }
+
+  addPrivateServer(name: string, url: string): PrivateServer | null {
+    const { addPrivateServer } = this.getState();
+    if (!this.isAcceptablePrivateUrl(url)) return null;
+    const server = addPrivateServer({ name, url });
+    if (server) log.info('Private server added:', server);
+    else log.warn('Failed to add private server, may be duplicate or limit reached');
+    return server;
+  }
+
+  /** For renaming: an address goes through `updatePrivateServerUrl`. */
+  updatePrivateServer(id: string, updates: Partial<Omit<PrivateServer, 'id'>>): boolean {
+    const isUpdated = this.getState().updatePrivateServer(id, updates);
+    if (isUpdated) log.info('Private server updated:', { id, updates });
+    return isUpdated;
+  }
+
+  updatePrivateServerUrl(id: string, url: string): boolean {
+    const { updatePrivateServer } = this.getState();
+    const isUpdated = this.isAcceptablePrivateUrl(url) && updatePrivateServer(id, { url });
+    if (isUpdated) log.info('Private server URL updated:', { id, url });
+    return isUpdated;
+  }
+
+  removePrivateServer(id: string): boolean {
+    const isRemoved = this.getState().removePrivateServer(id);
+    if (isRemoved) log.info('Private server removed:', id);
+    return isRemoved;
+  }
+
+  private isAcceptablePrivateUrl(url: string): boolean {
+    const isValid = isValidServerUrl(url);
+    if (!isValid) log.error('Invalid private server URL:', maskUrlCredentials(url));
+    return isValid;
+  }
+
+  getActivationServerEndpoint(): ActivationServerEndpoint {
+    return parseActivationEndpoint(this.getServerUrl());
+  }
+
+  getActivationServerConfig(path: string): ActivationServerConfig {
+    const { serverAddress, activatePort, basePath } = this.getActivationServerEndpoint();
+    return { serverAddress, activatePort, activatePath: `${basePath}${path}` };
+  }
+
+  getGatewayActivationServerConfig(): ActivationServerConfig {
+    return this.getActivationServerConfig(GATEWAY_ACTIVATION_PATH);
+  }
+
+  /** Port and path stay in it: a device takes the address apart itself. */
+  getDeviceServerUrl(): string {
+    return httpsToHttp(this.getServerUrl());
+  }
+
+  getDeviceServerPort(): number {
+    return DEVICE_SERVER_PORT;
+  }
+
+  getDeviceServerActivePath(token?: string): string {
+    return token ? `${DEVICE_ACTIVATION_PATH}?token=${token}` : DEVICE_ACTIVATION_PATH;
+  }
+}
+
+export const serverConfigService = new ServerConfigService();

@@ -1,0 +1,59 @@
+import type { ServerVerificationResult } from './server-verification';
+
+interface HealthRequest {
+  /** The server whose health is asked for. */
+  url: string;
+  healthUrl: string;
+  timeoutMs: number;
+}
+
+/** A server from before the health check answers with one of these. */
+const MISSING_ENDPOINT_STATUSES = [404, 405];
+
+const readStatus = (body: unknown) => (body as { status?: unknown } | null | undefined)?.status;
+
+export function isHealthResponse(body: unknown): boolean {
+  return readStatus(body) === 'healthy' && Number.isFinite((body as { time?: unknown }).time);
+}
+
+function findFault(body: unknown): 'response' | 'reported_unhealthy' | undefined {
+  const status = readStatus(body);
+  if (status !== undefined && status !== 'healthy') return 'reported_unhealthy';
+  return isHealthResponse(body) ? undefined : 'response';
+}
+
+async function judgeReply(
+  reply: Response,
+  url: string,
+  latencyMs: number,
+): Promise<ServerVerificationResult> {
+  const testedAt = Date.now();
+  const httpStatus = reply.status;
+  if (MISSING_ENDPOINT_STATUSES.includes(httpStatus)) {
+    return { kind: 'legacy', resolvedUrl: url, latencyMs, testedAt, httpStatus };
+  }
+  if (!reply.ok) return { kind: 'unhealthy', reason: 'http', testedAt, httpStatus };
+  // A page that isn't JSON, or one that never ends, is no health report.
+  const body: unknown = await reply.json().catch(() => undefined);
+  const reason = findFault(body);
+  if (reason) return { kind: 'unhealthy', reason, testedAt, httpStatus };
+  return { kind: 'healthy', resolvedUrl: url, latencyMs, testedAt };
+}
+
+/** Asks a server how it is, past the HTTP client: no token goes to a server that isn't chosen yet. Never rejects. */
+export async function requestServerHealth(request: HealthRequest): Promise<ServerVerificationResult> {
+  const { url, healthUrl, timeoutMs } = request;
+  const abort = new AbortController();
+  const limit = setTimeout(() => abort.abort(), timeoutMs);
+  const startedAt = performance.now();
+  try {
+    const headers = { Accept: 'application/json' };
+    const reply = await fetch(healthUrl, { headers, cache: 'no-store', signal: abort.signal });
+    return await judgeReply(reply, url, Math.round(performance.now() - startedAt));
+  } catch {
+    const reason = abort.signal.aborted ? 'timeout' : 'network';
+    return { kind: 'unreachable', reason, testedAt: Date.now() };
+  } finally {
+    clearTimeout(limit);
+  }
+}

@@ -1,0 +1,34 @@
+const MAX_URL_LENGTH = 2084;
+
+// No query, fragment or blank anywhere; what stands before the path is looked at by itself.
+const SERVER_URL = /^https?:\/\/([^/\\?#\s<>]+)(\/[^?#\s<>]*)?$/i;
+// An "@" matches nowhere here, so a user name or password is refused.
+const AUTHORITY = /^(?:\[([\da-f:.]+)\]|([^:@[\]]+))(?::(\d{1,5}))?$/i;
+const HOST_LABEL = /^(?!-)[a-z\d\u00a1-\uffff-]{1,63}(?<!-)$/i;
+
+function isValidIpv6(host: string): boolean {
+  try {
+    return host.includes(':') && !!new URL(`http://[${host}]`).hostname;
+  } catch {
+    return false;
+  }
+}
+
+/** Whether a text can be a server's address: scheme, host, optional port and path, and nothing else. */
+export function isValidServerUrl(url: string): boolean {
+  if (url.length > MAX_URL_LENGTH) return false;
+  const authority = SERVER_URL.exec(url)?.[1];
+  const [matched, ipv6, host = '', port] = AUTHORITY.exec(authority ?? '') ?? [];
+  if (!matched) return false;
+  if (port && (Number(port) < 1 || Number(port) > 65535)) return false;
+  return ipv6 ? isValidIpv6(ipv6) : host.split('.').every((label) => HOST_LABEL.test(label));
+}
+
+export const httpsToHttp = (url: string): string => url.replace(/^https:\/\//, 'http://');
+
+export const isHttpsUrl = (url: string): boolean => url.startsWith('https://');
+
+export const removeTrailingSlashes = (url: string): string => url.replace(/\/+$/, '');
+
+/** An address that may be logged: without the user name and password that someone typed into it. */
+export const maskUrlCredentials = (url: string): string => url.replace(/^(\w*:?\/\/)?.*@/s, '$1***@');

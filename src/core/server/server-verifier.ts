@@ -1,0 +1,42 @@
+import { requestServerHealth } from './server-health';
+import { httpsToHttp, isHttpsUrl, removeTrailingSlashes } from './server-url';
+import { SERVER_TIMEOUT_MS, type ServerVerificationResult } from './server-verification';
+
+export interface VerificationOptions {
+  timeout?: number;
+  /** Try again over http when an https server can't be reached. */
+  allowHttpFallback?: boolean;
+}
+
+/** Checks servers; identical checks that run at the same time are one. */
+export class ServerVerifier {
+  private readonly buildHealthUrl: (url: string) => string;
+  private readonly pendingVerifications = new Map<string, Promise<ServerVerificationResult>>();
+
+  constructor(buildHealthUrl: (url: string) => string) {
+    this.buildHealthUrl = buildHealthUrl;
+  }
+
+  requestHealth(url: string, timeoutMs: number): Promise<ServerVerificationResult> {
+    return requestServerHealth({ url, healthUrl: this.buildHealthUrl(url), timeoutMs });
+  }
+
+  verify(url: string, options: VerificationOptions = {}): Promise<ServerVerificationResult> {
+    const { timeout = SERVER_TIMEOUT_MS, allowHttpFallback = true } = options;
+    const base = removeTrailingSlashes(url);
+    const key = `${base}|${timeout}|${allowHttpFallback}`;
+    const pending = this.pendingVerifications.get(key);
+    if (pending) return pending;
+    const verification = this.run(base, timeout, allowHttpFallback).finally(() => {
+      this.pendingVerifications.delete(key);
+    });
+    this.pendingVerifications.set(key, verification);
+    return verification;
+  }
+
+  private async run(base: string, timeout: number, allowHttpFallback: boolean) {
+    const result = await this.requestHealth(base, timeout);
+    if (result.kind !== 'unreachable' || !allowHttpFallback || !isHttpsUrl(base)) return result;
+    return this.requestHealth(httpsToHttp(base), timeout);
+  }
+}

@@ -1,0 +1,32 @@
+import { deleteKeychainItem, readKeychainItem, writeKeychainItem } from '@/platform/keychain';
+
+const SERVICE = 'vorq-qel-secure-storage-v2';
+
+/** Items of earlier versions stand under the keychain's default service; they move on their first read. */
+async function migrateLegacyItem(key: string, value: string): Promise<void> {
+  try {
+    await writeKeychainItem(key, value, SERVICE);
+    await deleteKeychainItem(key);
+  } catch {
+    // The old item is still there: the next read tries again.
+  }
+}
+
+/** Texts that only the phone's keychain may hold: tokens and the like. */
+export const secureStorage = {
+  async getItem(key: string): Promise<string | null> {
+    const value = await readKeychainItem(key, SERVICE);
+    if (value !== null) return value;
+    const legacyValue = await readKeychainItem(key);
+    if (legacyValue !== null) await migrateLegacyItem(key, legacyValue);
+    return legacyValue;
+  },
+
+  setItem: (key: string, value: string): Promise<void> => writeKeychainItem(key, value, SERVICE),
+
+  async deleteItem(key: string): Promise<void> {
+    const outcomes = await Promise.allSettled([deleteKeychainItem(key, SERVICE), deleteKeychainItem(key)]);
+    const failure = outcomes.find((outcome) => outcome.status === 'rejected');
+    if (failure) throw failure.reason;
+  },
+};

@@ -1,0 +1,72 @@
+import type { ManagedTask } from '@/core/stores/task-store';
+
+export interface TaskRunContext<Payload = unknown> {
+  task: ManagedTask;
+  payload: Payload;
+  /** Whether the run was cancelled or has taken too long; look at it between the steps of a long task. */
+  isAborted: () => boolean;
+  /** Ends the handler when the run was aborted. */
+  throwIfAborted: () => void;
+  /** From 0 to 1. */
+  updateProgress: (fraction: number) => void;
+}
+
+export type TaskHandler<Payload = never> = (context: TaskRunContext<Payload>) => Promise<unknown>;
+
+type TaskOutcome = Pick<ManagedTask, 'error'> & { status: 'completed' | 'failed' | 'canceled' };
+
+/**
+ * One run of a task's handler. The handler cannot be stopped from outside, it has to look for itself; but
+ * after an abortion nothing that it does counts any more.
+ */
+export class TaskRun {
+  private isAborted = false;
+  private settle: (outcome: TaskOutcome) => void = () => {};
+
+  constructor(
+    readonly task: ManagedTask,
+    private readonly onProgress: (fraction: number) => void,
+  ) {}
+
+  abort(error: string, status: 'failed' | 'canceled'): void {
+    this.isAborted = true;
+    this.settle({ status, error });
+  }
+
+  /** Resolves with whatever comes first: the handler's end, its failure, an abortion or the time limit. */
+  async execute(handler?: TaskHandler): Promise<TaskOutcome> {
+    const { taskName, timeout } = this.task;
+    if (!handler) return { status: 'failed', error: `Task "${taskName}" is not defined` };
+    const timer =
+      timeout && setTimeout(() => this.abort(`Task timed out after ${timeout} ms`, 'failed'), timeout);
+    const outcome = await new Promise<TaskOutcome>((resolve) => {
+      this.settle = resolve;
+      this.runHandler(handler).then(resolve);
+    });
+    if (timer) clearTimeout(timer);
+    return outcome;
+  }
+
+  private async runHandler(handler: TaskHandler): Promise<TaskOutcome> {
+    try {
+      await handler(this.buildContext());
+      return { status: 'completed' };
+    } catch (error) {
+      return { status: 'failed', error: error instanceof Error ? error.message : String(error) };
+    }
+  }
+
+  private buildContext(): TaskRunContext<never> {
+    return {
+      task: this.task,
+      payload: this.task.payload as never,
+      isAborted: () => this.isAborted,
+      throwIfAborted: () => {
+        if (this.isAborted) throw new Error('Task aborted');
+      },
+      updateProgress: (fraction) => {
+        if (!this.isAborted) this.onProgress(Math.min(1, Math.max(0, fraction)));
+      },
+    };
+  }
+}

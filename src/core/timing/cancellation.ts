@@ -1,0 +1,13 @@
+import { RETRY_ABORTED, TRANSFER_CANCELLED } from '@/core/helpers/constants';
+
+/** Whether an error tells that somebody stopped the work, which is no failure to show. */
+export function isTransferCancelledError(value: unknown): boolean {
+  if (!(value instanceof Error)) return false;
+  return (
+    value.message === TRANSFER_CANCELLED || value.message === RETRY_ABORTED || value.name === 'AbortError'
+  );
+}
+
+export function throwIfAborted(signal?: AbortSignal, message = TRANSFER_CANCELLED): void {
+  if (signal?.aborted) throw new Error(message);
+}

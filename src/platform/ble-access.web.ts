@@ -1,0 +1,9 @@
+import type { BleAccess } from './ble-access-types';
+
+/** The simulated radio needs nobody's permission. */
+export const bleAccess: BleAccess = {
+  checkPermissions: async () => ['unavailable', 'unavailable', 'unavailable'],
+  requestPermissions: async () => ['unavailable', 'unavailable', 'unavailable'],
+  isLocationOn: async () => true,
+  askToSwitchLocationOn: async () => true,
+};

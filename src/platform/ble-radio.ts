@@ -1,0 +1,112 @@
+/** The Bluetooth states a phone reports. */
+export type RadioState =
+  'on' | 'off' | 'turning_on' | 'turning_off' | 'resetting' | 'unsupported' | 'unauthorized' | 'unknown';
+
+export interface AdvertisedBytes {
+  bytes: number[];
+}
+
+export interface Advertising {
+  localName?: string;
+  /** By company key, four lower-case hexadecimal digits. */
+  manufacturerData?: Record<string, AdvertisedBytes>;
+  serviceUUIDs?: string[];
+  isConnectable?: boolean;
+  txPowerLevel?: number;
+}
+
+/** A peripheral as a scan reports it. */
+export interface ScanRecord {
+  id: string;
+  name?: string;
+  rssi: number;
+  advertising: Advertising;
+}
+
+export interface DiscoveredCharacteristic {
+  service: string;
+  characteristic: string;
+}
+
+/** A connected peripheral after its services were discovered. */
+export interface PeripheralInfo extends ScanRecord {
+  serviceUUIDs?: string[];
+  services?: { uuid: string }[];
+  characteristics?: DiscoveredCharacteristic[];
+}
+
+export interface CharacteristicValue {
+  value: number[];
+  peripheral: string;
+  service: string;
+  characteristic: string;
+}
+
+export interface Disconnection {
+  peripheral: string;
+  /** Android's GATT status. */
+  status?: number;
+  /** Error code and domain on other systems. */
+  code?: number;
+  domain?: string;
+}
+
+export interface RadioEvents {
+  DidUpdateState: { state: RadioState };
+  DiscoverPeripheral: ScanRecord;
+  ConnectPeripheral: { peripheral: string };
+  DisconnectPeripheral: Disconnection;
+  StopScan: { status?: number };
+  DidUpdateValueForCharacteristic: CharacteristicValue;
+}
+
+export type RadioEvent = keyof RadioEvents;
+
+export interface Subscription {
+  remove(): void;
+}
+
+/**
+ * The phone's Bluetooth, as the transport uses it. Operations reject with the plain texts of the
+ * Bluetooth library ("Peripheral not connected"), not with error objects.
+ */
+export interface BleRadio {
+  start(): Promise<void>;
+  /** Answered by a `DidUpdateState` event. */
+  checkState(): Promise<void>;
+  enableBluetooth(): Promise<void>;
+  scan(serviceUUIDs: string[], seconds: number): Promise<void>;
+  stopScan(): Promise<void>;
+  connect(id: string): Promise<void>;
+  disconnect(id: string, force: boolean): Promise<void>;
+  isPeripheralConnected(id: string): Promise<boolean>;
+  getConnectedPeripherals(serviceUUIDs: string[]): Promise<ScanRecord[]>;
+  retrieveServices(id: string, serviceUUIDs: string[]): Promise<PeripheralInfo>;
+  /** Resolves with the packet size agreed on, which may differ from the one asked for. */
+  requestMtu(id: string, mtu: number): Promise<number>;
+  requestBalancedPriority(id: string): Promise<void>;
+  refreshCache(id: string): Promise<void>;
+  startNotification(id: string, service: string, characteristic: string): Promise<void>;
+  stopNotification(id: string, service: string, characteristic: string): Promise<void>;
+  read(id: string, service: string, characteristic: string): Promise<number[]>;
+  /** Sends the data in pieces of at most `maxByteSize` bytes. */
+  write(
+    id: string,
+    service: string,
+    characteristic: string,
+    data: number[],
+    maxByteSize: number,
+  ): Promise<void>;
+  writeWithoutResponse(
+    id: string,
+    service: string,
+    characteristic: string,
+    data: number[],
+    maxByteSize: number,
+  ): Promise<void>;
+  readRSSI(id: string): Promise<number>;
+  createBond(id: string, pinCode?: string): Promise<void>;
+  removeBond(id: string): Promise<void>;
+  getBondedPeripherals(): Promise<{ id: string }[]>;
+  on<E extends RadioEvent>(event: E, handler: (payload: RadioEvents[E]) => void): Subscription;
+}

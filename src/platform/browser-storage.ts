@@ -1,0 +1,28 @@
+export interface TextStorage {
+  getItem: (name: string) => string | null;
+  setItem: (name: string, value: string) => void;
+  removeItem: (name: string) => void;
+  names: () => string[];
+}
+
+function createMemoryStorage(): TextStorage {
+  const texts = new Map<string, string>();
+  return {
+    getItem: (name) => texts.get(name) ?? null,
+    setItem: (name, value) => void texts.set(name, value),
+    removeItem: (name) => void texts.delete(name),
+    names: () => [...texts.keys()],
+  };
+}
+
+/** The browser's own storage, or memory where there is none, as in tests. */
+export function openBrowserStorage(kind: 'localStorage' | 'sessionStorage'): TextStorage {
+  const storage = typeof document === 'undefined' ? undefined : globalThis[kind];
+  if (!storage) return createMemoryStorage();
+  return {
+    getItem: (name) => storage.getItem(name),
+    setItem: (name, value) => storage.setItem(name, value),
+    removeItem: (name) => storage.removeItem(name),
+    names: () => Object.keys(storage),
+  };
+}
