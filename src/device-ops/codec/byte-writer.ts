@@ -1,0 +1,20 @@
+import type { BitRange } from './read-form';
+
+/** Collects the data of one record. */
+export class ByteWriter {
+  constructor(readonly bytes: number[] = []) {}
+
+  put(bytes: readonly number[]): void {
+    this.bytes.push(...bytes);
+  }
+
+  /** Writes into a byte that fields share, counted from the start of the record. */
+  putBits({ from, to, byte = this.bytes.length }: BitRange, value: number): void {
+    const limit = 2 ** (to - from);
+    if (!Number.isInteger(value) || value < 0 || value >= limit) {
+      throw new RangeError(`the number does not fit into ${to - from} bits`);
+    }
+    while (this.bytes.length <= byte) this.bytes.push(0);
+    this.bytes[byte] = (this.bytes[byte] ?? 0) | (value << from);
+  }
+}

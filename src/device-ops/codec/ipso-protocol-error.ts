@@ -1,0 +1,99 @@
+import { IpsoCodecError } from './ipso-codec-error';
+import type { IPSOResponse } from './ipso-message';
+
+interface ErrorRow {
+  name: string;
+  code: number;
+  message: string;
+}
+
+const defineErrors = <Name extends string>(rows: Record<Name, readonly [code: number, message: string]>) =>
+  Object.fromEntries(
+    Object.entries<readonly [number, string]>(rows).map(([name, [code, message]]) => [
+      name,
+      { name, code, message },
+    ]),
+  ) as Record<Name, ErrorRow>;
+
+export const IPSO_PROTOCOL_ERRORS = defineErrors({
+  UNKNOWN_ERROR: [-1, 'Unknown error'],
+  PARSE_ERROR: [1, 'Parse error'],
+  NOT_SUPPORT_PARSE: [2, 'Not support parse'],
+  CHECK_PASSWORD_ERROR: [3, 'Wrong password'],
+  INVALID_DATA: [4, 'Invalid data'],
+  COMMAND_RESPONSE_ERROR: [5, 'Command Response error'],
+  NOT_SUPPORT_WRITE: [6, 'Not support write'],
+  DEVICE_RESOURCE_NOT_SUPPORTED: [7, 'Device resource not supported'],
+});
+
+/** What a device reports as the result of a command. */
+export const IPSO_COMMAND_RESPONSE_ERRORS = defineErrors({
+  UNKNOWN: [1, 'Unable parse'],
+  SEQUENCE_ERROR: [2, 'Sequence error'],
+  PASSWROD_ERROR: [3, 'Wrong password'],
+  READ_PARAMS_ERROR: [4, 'Read params error'],
+  WRITE_PARAMS_ERROR: [5, 'Write params error'],
+  READ_EXECUTION_ERROR: [6, 'Read execution error'],
+  WRITE_EXECUTION_ERROR: [7, 'Write execution error'],
+  READ_APPLY_ERROR: [8, 'Read apply error'],
+  WRITE_APPLY_ERROR: [9, 'Write apply error'],
+  ASSOCIATION_ERROR: [10, 'Association error'],
+});
+
+export type IpsoProtocolErrorName = keyof typeof IPSO_PROTOCOL_ERRORS;
+
+const NAMES_BY_CODEC_FAILURE = {
+  encode: 'INVALID_DATA',
+  decode: 'PARSE_ERROR',
+  resource: 'DEVICE_RESOURCE_NOT_SUPPORTED',
+} as const;
+
+/** A failure of the exchange with a device, told by one row of `IPSO_PROTOCOL_ERRORS`. */
+export class IPSOProtocolError extends Error {
+  override readonly name: IpsoProtocolErrorName;
+  readonly code: number;
+  /** Replies carry passwords: kept from whatever prints or sends the members of an error. */
+  readonly #details: unknown;
+
+  private constructor(name: IpsoProtocolErrorName, details: unknown, message: string) {
+    super(message);
+    this.name = name;
+    this.code = IPSO_PROTOCOL_ERRORS[name].code;
+    this.#details = details;
+  }
+
+  /** What the failure came with, such as the whole reply. */
+  get details(): unknown {
+    return this.#details;
+  }
+
+  static create(name: IpsoProtocolErrorName, details?: unknown): IPSOProtocolError {
+    return new IPSOProtocolError(name, details, IPSO_PROTOCOL_ERRORS[name].message);
+  }
+
+  static throw(name: IpsoProtocolErrorName, details?: unknown): never {
+    throw IPSOProtocolError.create(name, details);
+  }
+
+  static isIPSOProtocolError(error: unknown): error is IPSOProtocolError {
+    return error instanceof IPSOProtocolError;
+  }
+
+  /** Whether the codec itself failed, which says nothing that a person could read. */
+  static isIotIpsoProtocolError(error: unknown): error is IpsoCodecError {
+    return error instanceof IpsoCodecError;
+  }
+
+  static getErrorByIotIpsoProtocolError(error: unknown): IPSOProtocolError {
+    const name = error instanceof IpsoCodecError ? NAMES_BY_CODEC_FAILURE[error.failure] : 'UNKNOWN_ERROR';
+    return IPSOProtocolError.create(name, error);
+  }
+
+  /** Speaks with the words of the result that the device reported, where these are known. */
+  static getErrorByIpsoResponse(response: IPSOResponse): IPSOProtocolError {
+    const failed = response.ans?.find(({ res }) => res !== 0);
+    const row = Object.values(IPSO_COMMAND_RESPONSE_ERRORS).find(({ code }) => code === failed?.res);
+    const message = row?.message ?? IPSO_PROTOCOL_ERRORS.COMMAND_RESPONSE_ERROR.message;
+    return new IPSOProtocolError('COMMAND_RESPONSE_ERROR', response, message);
+  }
+}

@@ -1,0 +1,73 @@
+import type { TslInfo } from '@/domain/device/tsl-info';
+import type { ObjectType, ResourceTable } from '../resources/resource-table';
+import { IPSOServiceResourceLoader } from '../resources/service-resource-loader';
+import { CodecContext, type LoadResource } from './codec-context';
+import { decodePayload } from './decode-payload';
+import { encodeRequest } from './encode-request';
+import { type CodecFailure, IpsoCodecError } from './ipso-codec-error';
+import type { IPSORequest, IPSOResponse } from './ipso-message';
+
+export type Access = 'read' | 'write' | 'rw';
+
+export interface ResourceAbility {
+  type: ObjectType;
+  access: Access;
+}
+
+/** Turns requests into payload bytes and replies into records, as the resource tables describe them. */
+export class IpsoService {
+  private context: CodecContext;
+
+  constructor(private readonly load: LoadResource) {
+    this.context = new CodecContext(load);
+  }
+
+  /** `allTslInfo` holds the device's present settings: it completes records of which only a part is written. */
+  write(request: IPSORequest, allTslInfo?: TslInfo): number[] {
+    return this.run('encode', (context) => encodeRequest(request, allTslInfo, context));
+  }
+
+  read(bytes: readonly number[]): IPSOResponse {
+    return this.run('decode', (context) => {
+      const response = decodePayload(bytes, context);
+      context.settleDevice();
+      return response;
+    });
+  }
+
+  /** Forgets the device: the next one names itself anew. */
+  reset(): void {
+    this.context = new CodecContext(this.load);
+  }
+
+  setResource([common, device]: readonly [ResourceTable, ResourceTable]): void {
+    this.context.use(common, device);
+  }
+
+  getAbilities(): Record<string, ResourceAbility> {
+    return this.run('encode', (context) => {
+      const abilities: Record<string, ResourceAbility> = {};
+      for (const { id, type, direction } of context.objects()) {
+        const access = direction === 'uplink' ? 'read' : 'write';
+        const known = abilities[id]?.access ?? access;
+        abilities[id] = { type, access: known === access ? access : 'rw' };
+      }
+      return abilities;
+    });
+  }
+
+  /** What a call learns about the device counts only when the call succeeds: a damaged reply must not mislead. */
+  private run<T>(failure: CodecFailure, work: (context: CodecContext) => T): T {
+    const context = this.context.next();
+    try {
+      const outcome = work(context);
+      this.context = context;
+      return outcome;
+    } catch (error) {
+      throw IpsoCodecError.from(failure, error);
+    }
+  }
+}
+
+/** The app's one codec: whoever talks to a device shares what it knows about it. */
+export const IPSOService = new IpsoService((identity) => IPSOServiceResourceLoader.load(identity));

@@ -1,0 +1,17 @@
+export type RecordPath = readonly (string | number)[];
+
+type Container = Record<string | number, unknown>;
+
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+export const valueAt = (root: unknown, path: RecordPath): unknown =>
+  path.reduce<unknown>((value, key) => (value as Container | undefined)?.[key], root);
+
+/** The record around the last name must exist: the tables create it first. */
+export function setValueAt(root: unknown, path: RecordPath, value: unknown): void {
+  const key = path.at(-1);
+  const container = valueAt(root, path.slice(0, -1)) as Container | undefined;
+  if (key === undefined || !container) throw new Error(`nothing to hold ${path.join('.')}`);
+  container[key] = value;
+}

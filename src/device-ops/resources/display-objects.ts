@@ -1,0 +1,80 @@
+import type { ResourceNode } from './resource-table';
+import {
+  at,
+  command,
+  fields,
+  hex,
+  int16,
+  items,
+  range,
+  recordTwins,
+  reported,
+  reportedRecord,
+  settingTwins,
+  text,
+  uint8,
+  uint16,
+  uint32,
+} from './table-notation';
+
+/** Objects that WiFi and LoRa displays have in common, apart from those that every device speaks. */
+
+/** Sent in tenths of a degree. */
+const temperature = (id: string) =>
+  int16(id, { ...range(-20, 60, '℃'), coefficient: 0.1, fractionDigits: 1 });
+
+const enable = uint8('enable', range(0, 1));
+const percent = (id: string) => uint8(id, range(0, 100, '%'));
+
+export const displayCommands = {
+  reset: command(203, 'reset'),
+  reboot: command(202, 'reboot'),
+  screenRefresh: command(201, 'screen_refresh'),
+  bleReload: command(199, 'ble_reload'),
+};
+
+export const reportedBleSettings = () =>
+  reportedRecord(
+    'property',
+    191,
+    'ble_settings',
+    items(
+      at(0, uint8('info_version')),
+      at(1, text('name', 16)),
+      at(34, uint16('timeout', range(1, 65535, 's'))),
+      at(36, uint8('protocol_version', range(0, 4))),
+      at(37, hex('custom_service_uuid', 16)),
+      at(53, uint8('pair_mode', range(0, 1))),
+      at(54, uint16('adv_interval', range(20, 10240, 'ms'))),
+      at(56, hex('mac', 6)),
+    ),
+  );
+
+export const measurements = (...alarmFlags: ResourceNode[]) => [
+  reportedRecord(
+    'param',
+    1,
+    'power_status',
+    fields(percent('battery'), uint8('power_supply_mode', range(0, 4))),
+  ),
+  reported('param', 2, temperature('temperature')),
+  reportedRecord('param', 3, 'alarm_event', fields(...alarmFlags)),
+  reportedRecord(
+    'param',
+    4,
+    'image_download_result',
+    fields(uint16('image_id', range(0, 65535)), uint8('result', range(0, 3))),
+  ),
+];
+
+export const displaySettings = () => [
+  ...settingTwins(97, uint32('reporting_interval', range(10, 4294967295))),
+  ...settingTwins(98, uint8('network_connection_type', range(0, 4))),
+  ...recordTwins(
+    99,
+    'low_battery_alarm_settings',
+    fields(enable, percent('threshold_1'), percent('threshold_2')),
+  ),
+  ...recordTwins(100, 'low_temp_alarm_settings', fields(enable, temperature('threshold'))),
+  ...recordTwins(101, 'high_temp_alarm_settings', fields(enable, temperature('threshold'))),
+];

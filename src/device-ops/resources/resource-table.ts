@@ -1,0 +1,60 @@
+/** How a device's objects look on the wire, as data that the codec interprets. */
+
+export type ValueType = 'struct' | 'array' | 'bin' | 'uint8' | 'uint16' | 'uint32' | 'int16';
+export type ObjectType = 'property' | 'param' | 'service' | 'event';
+export type Direction = 'uplink' | 'downlink';
+
+export type StepArgument = string | number | boolean | null;
+
+/** One step of the small language that moves a value between the bytes, the result and the context. */
+export interface Step {
+  readonly fn: 'read' | 'set' | 'alloc' | 'push' | 'del' | 'reflect';
+  readonly args?: readonly StepArgument[];
+}
+
+export interface Attributes {
+  readonly min?: number;
+  readonly max?: number;
+  readonly unit?: string;
+  readonly format?: 'ascii' | 'hex' | 'short_version' | 'full_version';
+  readonly coefficient?: number;
+  readonly fractionDigits?: number;
+}
+
+export interface ResourceNode {
+  readonly id: string;
+  readonly valueType: ValueType;
+  readonly processors: readonly Step[];
+  readonly afterProcessors?: readonly Step[];
+  readonly attributes?: Attributes;
+  /** Selector value that picks this entry of a record. */
+  readonly cmd?: number;
+  readonly subObjs?: readonly ResourceNode[];
+  readonly detachedSubObjs?: readonly ResourceNode[];
+  readonly detachedCmdDest?: { readonly subProperty: string };
+  readonly endianness?: 'little-ending';
+}
+
+export interface ResourceObject extends ResourceNode {
+  /** Command code, the byte in front of the object's data. */
+  readonly cmd: number;
+  readonly type: ObjectType;
+  readonly direction: Direction;
+}
+
+export interface ResourceMeta {
+  readonly name: string;
+  readonly model: string;
+  readonly pn?: string;
+  readonly tslVer: string;
+  readonly schemaVer: string;
+}
+
+export interface ResourceTable {
+  readonly id: string;
+  readonly meta: ResourceMeta;
+  readonly obj: readonly ResourceObject[];
+}
+
+/** What a table is asked for by; a device tells its part of it with its serial number and TSL version. */
+export type ResourceIdentity = Partial<ResourceMeta>;
