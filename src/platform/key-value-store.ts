@@ -15,7 +15,12 @@ export interface KeyValueStore {
   clearAll: () => void;
 }
 
+/** What the store's cipher takes (AES-256). It refuses to open with a longer key. */
+const KEY_BYTES = 32;
+
 /** Opens a named store of small values, or the default one when given no options. */
 export function openKeyValueStore(options?: KeyValueStoreOptions): KeyValueStore {
-  return createMMKV(options);
+  if (!options?.encryptionKey) return createMMKV(options);
+  const encryptionKey = options.encryptionKey.slice(0, KEY_BYTES);
+  return createMMKV({ ...options, encryptionKey, encryptionType: 'AES-256' });
 }

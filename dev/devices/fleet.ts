@@ -1,0 +1,37 @@
+import { FLEET_IDENTITIES, type FleetIdentity } from './fleet-identities';
+import { echoProtocol, FramedBehaviour } from './framed-behaviour';
+import { DISPLAY_SERVICES, GATEWAY_SERVICES } from './gatt';
+import { SimulatedDevice } from './simulated-device';
+
+/** The key under which the maker's devices advertise their serial number. */
+const COMPANY_KEY = '4f56';
+
+const bytesOfHex = (hex: string) => (hex.match(/../g) ?? []).map((pair) => Number.parseInt(pair, 16));
+
+export function createFleetDevice(identity: FleetIdentity): SimulatedDevice {
+  return new SimulatedDevice({
+    id: identity.peripheralId,
+    name: identity.bleName,
+    rssi: identity.rssi,
+    manufacturerData: { [COMPANY_KEY]: bytesOfHex(identity.sn) },
+    services: identity.kind === 'gateway' ? GATEWAY_SERVICES : DISPLAY_SERVICES,
+    behaviour: new FramedBehaviour(echoProtocol),
+  });
+}
+
+/** Somebody else's headphones: the app must not show them. */
+function createStranger(): SimulatedDevice {
+  return new SimulatedDevice({
+    id: '7C:96:D2:00:00:99',
+    name: 'Headphones',
+    rssi: -45,
+    manufacturerData: { '004c': [16, 5, 1, 24, 118, 9, 33, 7] },
+    services: [],
+    behaviour: { received: () => {} },
+  });
+}
+
+/** Everything that advertises around the simulated phone. */
+export function createFleet(): SimulatedDevice[] {
+  return [...FLEET_IDENTITIES.map(createFleetDevice), createStranger()];
+}

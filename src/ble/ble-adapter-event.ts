@@ -1,0 +1,11 @@
+import type { RadioEvent } from '@/platform/ble-radio';
+
+/** What the phone's Bluetooth reports. */
+export const BleAdapterEvent = {
+  DidUpdateState: 'DidUpdateState',
+  DiscoverPeripheral: 'DiscoverPeripheral',
+  ConnectPeripheral: 'ConnectPeripheral',
+  DisconnectPeripheral: 'DisconnectPeripheral',
+  StopScan: 'StopScan',
+  DidUpdateValueForCharacteristic: 'DidUpdateValueForCharacteristic',
+} as const satisfies { [E in RadioEvent]: E };

@@ -1,0 +1,189 @@
+import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
+import type {
+  CharacteristicValue,
+  Disconnection,
+  RadioEvent,
+  RadioEvents,
+  RadioState,
+  ScanRecord,
+  Subscription,
+} from '@/platform/ble-radio';
+import { BleAdapterEvent } from './ble-adapter-event';
+import type { BleConnectionManager } from './ble-connection-manager';
+import type { BleDataManager } from './ble-data-manager';
+import { BLE_ANDROID_ERROR_CODE_MAP, BLE_IOS_ERROR_CODE_MAP } from './ble-disconnect-codes';
+import { BleEvent } from './ble-event';
+import type { BleEventManager } from './ble-event-manager';
+import type { BlePeripheral } from './ble-peripheral';
+import type { BlePeripheralManager } from './ble-peripheral-manager';
+import type { BleProtocol } from './ble-protocol';
+import type { BleAdapterState, BleStateManager } from './ble-state-manager';
+import { errorText } from './error-text';
+import type { NativeAdapter } from './native-adapter';
+
+/** A scan that was stopped ends with 0, one whose time was over with 10. */
+const REGULAR_SCAN_ENDS = [0, 10];
+
+/** What no longer holds for a peripheral that is not connected. */
+const DISCONNECTED = {
+  connected: false,
+  connectedTime: null,
+  startNotification: false,
+  getServiced: false,
+} satisfies Partial<BlePeripheral>;
+
+/** Turns what the phone reports into peripheral records, the Bluetooth state and events for the app. */
+export class BleAdapterManager {
+  readonly adapterEventListeners = new Map<RadioEvent, Subscription>();
+  private readonly logger: ChildLogger;
+
+  constructor(
+    private readonly adapter: NativeAdapter,
+    private readonly state: BleStateManager,
+    private readonly peripheral: BlePeripheralManager,
+    private readonly event: BleEventManager,
+    private readonly data: BleDataManager,
+    private readonly connection: BleConnectionManager,
+    private readonly protocol: BleProtocol,
+    logger: RootLogger,
+  ) {
+    this.logger = logger.extend('BleAdapterManager');
+  }
+
+  /** The listeners stand before the adapter starts, so that its first state is not missed. */
+  async init(): Promise<void> {
+    this.logger.debug('init adapter');
+    this.addAdapterEventListeners();
+    await this.adapter.init();
+    this.logger.debug('adapter initialized');
+  }
+
+  destroy(): void {
+    this.logger.debug('destroy adapter');
+    this.removeAdapterEventListeners();
+  }
+
+  addAdapterEventListeners(): void {
+    this.removeAdapterEventListeners();
+    this.listen(BleAdapterEvent.DiscoverPeripheral, this.handleDiscoverPeripheral);
+    this.listen(BleAdapterEvent.ConnectPeripheral, this.handleConnectPeripheral);
+    this.listen(BleAdapterEvent.DisconnectPeripheral, this.handleDisconnectPeripheral);
+    this.listen(BleAdapterEvent.StopScan, this.handleStopScan);
+    this.listen(BleAdapterEvent.DidUpdateState, this.handleUpdateState);
+    this.listen(BleAdapterEvent.DidUpdateValueForCharacteristic, this.handleUpdateCharacteristic);
+  }
+
+  removeAdapterEventListeners(): void {
+    for (const subscription of this.adapterEventListeners.values()) subscription.remove();
+    this.adapterEventListeners.clear();
+  }
+
+  private listen<E extends RadioEvent>(event: E, handler: (payload: RadioEvents[E]) => void): void {
+    this.adapterEventListeners.set(event, this.adapter.addEventListener(event, handler));
+  }
+
+  readonly handleDiscoverPeripheral = (record: ScanRecord): void => {
+    if (!this.peripheral.isValidPeripheral(record)) return;
+    const peripheral = this.peripheral.addScannedPeripheral(record);
+    this.peripheral.deleteNotScannedPeripherals();
+    this.event.emit(BleEvent.discover, peripheral);
+  };
+
+  readonly handleStopScan = ({ status = 0 }: { status?: number }): void => {
+    if (!REGULAR_SCAN_ENDS.includes(status)) {
+      this.logger.debug('stop scan status is error:', status);
+      return;
+    }
+    const names = this.peripheral.getAllScannedPeripherals().map(({ name }) => name);
+    this.logger.debug('stop scan', names);
+    this.state.isScanning = false;
+    this.peripheral.deleteNotScannedPeripherals();
+    this.event.emit(BleEvent.stopScan);
+  };
+
+  /** Only a connect task makes a peripheral count as connected; a connection that nobody wants is dropped. */
+  readonly handleConnectPeripheral = ({ peripheral: peripheralId }: { peripheral: string }): void => {
+    const isExpectedConnectEvent = this.connection.isConnectEventExpected(peripheralId);
+    const cachedConnected = this.peripheral.getPeripheral(peripheralId)?.connected ?? false;
+    if (isExpectedConnectEvent || cachedConnected) {
+      this.logger.debug('native connect', { peripheralId, cachedConnected, isExpectedConnectEvent });
+      return;
+    }
+    const details = { peripheralId, cachedConnected, isExpectedConnectEvent };
+    this.logger.warn('disconnect peripheral after unexpected native connect', details);
+    this.adapter.disconnect(peripheralId, true).catch((error) => {
+      this.logger.warn('disconnect unexpected peripheral failed', error);
+    });
+  };
+
+  readonly handleDisconnectPeripheral = ({ peripheral: id, status, code, domain }: Disconnection): void => {
+    const reason = {
+      peripheralId: id,
+      status: status === undefined ? undefined : (BLE_ANDROID_ERROR_CODE_MAP[status] ?? status),
+      code: code === undefined ? undefined : (BLE_IOS_ERROR_CODE_MAP[code] ?? code),
+      domain,
+    };
+    this.logger.debug('native disconnect', reason);
+    const record = this.peripheral.getPeripheral(id);
+    const wasConnected = record?.connected ?? false;
+    if (record) this.peripheral.setPeripheral(Object.assign(record, DISCONNECTED));
+    if (this.peripheral.getCurrentConnectedPeripheral()?.id === id) {
+      this.peripheral.setCurrentConnectedPeripheral(null);
+      void this.restoreCurrentPeripheralAfterDisconnect(id);
+    }
+    if (record && wasConnected) this.event.emit(BleEvent.disconnect, record);
+  };
+
+  /** Another peripheral that is still connected takes the place of the one that went. */
+  async restoreCurrentPeripheralAfterDisconnect(disconnectedPeripheralId: string): Promise<void> {
+    let next: BlePeripheral | undefined;
+    try {
+      const connected = await this.connection.getConnectedPeripherals();
+      next = connected.find(({ id }) => id !== disconnectedPeripheralId);
+    } catch (error) {
+      const details = { disconnectedPeripheralId, error: errorText(error) };
+      this.logger.warn('restore current peripheral after disconnect failed', details);
+    }
+    if (this.peripheral.getCurrentConnectedPeripheral()) {
+      this.logger.debug('current peripheral changed, skip disconnected peripheral fallback');
+      return;
+    }
+    if (next) this.peripheral.setCurrentConnectedPeripheral(next);
+    if (this.state.bleState !== 'off') this.state.bleState = next ? 'connected' : 'disconnect';
+  }
+
+  readonly handleUpdateCharacteristic = (update: CharacteristicValue): void => {
+    const { value, peripheral, characteristic, service } = update;
+    if (this.data.isDisconnectMessage(value)) this.handleDisconnectMessage(peripheral, value);
+    this.event.emit(BleEvent.updateCharacteristic, {
+      value,
+      peripheral: peripheral.toUpperCase(),
+      characteristic: characteristic.toUpperCase(),
+      service: service.toUpperCase(),
+    });
+  };
+
+  /** The device says why it is about to go; the disconnection itself follows. */
+  readonly handleDisconnectMessage = (peripheralId: string, value: number[]): void => {
+    const message = this.protocol.decodeData(value);
+    const payload = message.status === 'success' ? message.payload : undefined;
+    const model = payload?.model || 'Unknown';
+    const time = payload?.time || '-';
+    const record = this.peripheral.getPeripheral(peripheralId);
+    if (record) {
+      record.disconnectReason = { type: 'force-disconnect', payload: { model, time } };
+      this.peripheral.setPeripheral(record);
+    }
+    this.logger.debug(`handleDisconnectMessage: disconnect from ${model} in ${time}`);
+  };
+
+  readonly handleUpdateState = ({ state }: { state: RadioState }): void => {
+    this.state.bleState = state satisfies BleAdapterState;
+    this.event.emit(BleEvent.stateChange, state);
+    const isGoingOff = state === 'off' || state === 'turning_off';
+    if (!isGoingOff || !this.peripheral.getCurrentConnectedPeripheral()) return;
+    for (const record of this.peripheral.getAllPeripherals()) {
+      if (record.connected) this.peripheral.setPeripheral(Object.assign(record, DISCONNECTED));
+    }
+  };
+}

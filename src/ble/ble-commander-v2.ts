@@ -1,0 +1,163 @@
+import { getCrc32 } from '@/core/helpers/get-crc32';
+import { TimeCounter } from '@/core/helpers/time-counter';
+import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
+import type { BleManager } from './ble-manager';
+import type { BleProtocolV2 } from './ble-protocol-v2';
+
+const HEADER_BYTES = 8;
+
+export interface SendHooks {
+  onSendData?: (frame: number[]) => void;
+  onReceiveDataSize?: (size: number, receivedSize: number, isLastFrame: boolean) => void;
+}
+
+export interface SendOptions {
+  /** The connected peripheral when left out. */
+  peripheralId?: string;
+  /** How long the device may be silent (ms). */
+  checkTimeout?: number;
+  /** Waits for one notification after each chunk, and gives them as they are. */
+  sendWithResponse?: boolean;
+  hooks?: SendHooks;
+}
+
+type WaitOptions = Pick<SendOptions, 'checkTimeout' | 'peripheralId'>;
+
+interface FrameHeader {
+  receiveDataSize: number;
+  /** What came of the payload together with the header. */
+  frameData: number[];
+  isLastFrame: boolean;
+  crc32: number;
+}
+
+/**
+ * Sends one request and collects its reply. Requests and replies hold passwords and keys: the log gets
+ * their sizes, never their bytes.
+ */
+export class BleCommanderV2 {
+  readonly checkTimeout = 5000;
+  private readonly logger: ChildLogger;
+
+  constructor(
+    private readonly manager: Pick<BleManager, 'beforeSend' | 'sendWithoutResponse' | 'send' | 'receive'>,
+    private readonly protocol: BleProtocolV2,
+    logger: RootLogger,
+  ) {
+    this.logger = logger.extend('BleCommanderV2');
+  }
+
+  async send(frame: number[], options: SendOptions = {}): Promise<number[]> {
+    const { checkTimeout, sendWithResponse = false, hooks = {} } = options;
+    TimeCounter.time('BleCommanderV2 | send');
+    try {
+      if (sendWithResponse) {
+        const reply = await this.sendDataWithResponse(frame, options.peripheralId);
+        hooks.onSendData?.(frame);
+        return reply;
+      }
+      const peripheralId = await this.sendDataWithoutResponse(frame, options.peripheralId);
+      hooks.onSendData?.(frame);
+      const reply = await this.receiveReply({ peripheralId, checkTimeout }, hooks);
+      this.logger.debug('send success');
+      return reply;
+    } catch (error) {
+      this.logger.debug('send error:', error);
+      throw error;
+    } finally {
+      TimeCounter.timeEnd('BleCommanderV2 | send');
+    }
+  }
+
+  /** Resolves with the id of the peripheral that will reply. */
+  async sendDataWithoutResponse(frame: number[], requestedId?: string): Promise<string> {
+    const { chunkCount, chunks } = this.protocol.encodeDataChunk(frame);
+    TimeCounter.time('BleCommanderV2 | sendDataWithoutResponse');
+    try {
+      const peripheralId = await this.manager.beforeSend(requestedId);
+      for (const chunk of chunks) await this.manager.sendWithoutResponse(chunk, { peripheralId });
+      this.logger.debug('sendDataWithoutResponse', { chunkCount, byteCount: frame.length });
+      return peripheralId;
+    } finally {
+      TimeCounter.timeEnd('BleCommanderV2 | sendDataWithoutResponse');
+    }
+  }
+
+  async sendDataWithResponse(frame: number[], requestedId?: string): Promise<number[]> {
+    const { chunks } = this.protocol.encodeDataChunk(frame);
+    TimeCounter.time('BleCommanderV2 | sendDataWithResponse');
+    try {
+      const peripheralId = await this.manager.beforeSend(requestedId);
+      const replies: number[] = [];
+      for (const chunk of chunks) replies.push(...(await this.manager.send(chunk, { peripheralId })));
+      return replies;
+    } finally {
+      TimeCounter.timeEnd('BleCommanderV2 | sendDataWithResponse');
+    }
+  }
+
+  private async receiveReply(options: WaitOptions, hooks: SendHooks): Promise<number[]> {
+    let reply: number[] = [];
+    for (let isComplete = false; !isComplete; ) {
+      const { receiveDataSize, frameData, isLastFrame, crc32 } = await this.receiveFrameHeader(options);
+      hooks.onReceiveDataSize?.(receiveDataSize, frameData.length, isLastFrame);
+      const payload = await this.receiveData(receiveDataSize, frameData, options);
+      const calculated = getCrc32(payload);
+      if (calculated !== crc32) {
+        this.logger.debug(`crc32 error, calculated: ${calculated} received: ${crc32}`);
+      }
+      reply = reply.concat(payload);
+      isComplete = isLastFrame;
+    }
+    return reply;
+  }
+
+  async receiveFrameHeader({ checkTimeout, peripheralId }: WaitOptions = {}): Promise<FrameHeader> {
+    try {
+      const data = await this.manager.receive(
+        { checkDone: (notification) => notification.length >= HEADER_BYTES },
+        { timeout: checkTimeout ?? this.checkTimeout, peripheralId },
+      );
+      return this.readHeader(data);
+    } catch (error) {
+      this.logger.debug('receiveFrameHeader | error:', error);
+      throw error;
+    }
+  }
+
+  private readHeader(data: number[] | undefined): FrameHeader {
+    if (!data || data.length < HEADER_BYTES) {
+      this.logger.debug('receiveFrameHeader | headerData:', `${data?.length ?? 0} bytes`);
+      throw 'invalidFrameHeaderData';
+    }
+    if (this.protocol.isProtocolV1Response(data)) throw 'oldProtocolResponse';
+    const { preamble, protocolVersion, dataSize, crc32, data: frameData } = this.protocol.decodeFrame(data);
+    if (protocolVersion === 0 || protocolVersion > this.protocol.version) {
+      const versions = { received: protocolVersion, supported: this.protocol.version };
+      this.logger.debug('receiveFrameHeader | protocolVersion error', versions, `${data.length} bytes`);
+      throw 'protocolVersionError';
+    }
+    return { receiveDataSize: dataSize, frameData, isLastFrame: preamble === 0, crc32 };
+  }
+
+  async receiveData(
+    size: number,
+    frameData: number[],
+    { checkTimeout, peripheralId }: WaitOptions = {},
+  ): Promise<number[]> {
+    TimeCounter.time('BleCommanderV2 | receiveData');
+    try {
+      if (frameData.length >= size) return frameData.slice(0, size);
+      const rest = await this.manager.receive(
+        { size: size - frameData.length },
+        { timeout: checkTimeout ?? this.checkTimeout, peripheralId },
+      );
+      return frameData.concat(rest).slice(0, size);
+    } catch (error) {
+      this.logger.debug('receiveData | error:', error);
+      throw error;
+    } finally {
+      TimeCounter.timeEnd('BleCommanderV2 | receiveData');
+    }
+  }
+}

@@ -1,0 +1,206 @@
+import type { RootLogger } from '@/core/log/create-logger';
+import { retry } from '@/core/timing/retry';
+import { runWithTimeout } from '@/core/timing/run-with-timeout';
+import type { BleConfigSource } from './ble-config';
+import type { BleConnectionManager } from './ble-connection-manager';
+import { BleEvent } from './ble-event';
+import type { BleEventManager } from './ble-event-manager';
+import { BleLink, type OptionalTarget } from './ble-link';
+import { buildPeripheralNotFoundContext, isPeripheralNotFoundError } from './ble-peripheral';
+import type { BlePeripheralManager } from './ble-peripheral-manager';
+import type { BleProtocol } from './ble-protocol';
+import type { BleStateManager } from './ble-state-manager';
+import { planTransfer, sendPackets, type TransferFileOptions } from './file-transfer';
+import type { NativeAdapter } from './native-adapter';
+import {
+  type CheckDone,
+  type CollectOptions,
+  type NotificationSource,
+  NotificationWaits,
+} from './notification-waits';
+
+const SEND_LIMIT_MS = 15_000;
+const RECEIVE_LIMIT_MS = 10_000;
+const RSSI_LIMIT_MS = 5000;
+
+export interface ReceiveOptions {
+  /** Enough bytes to end the wait. */
+  size?: number;
+  checkDone?: CheckDone;
+  transform?: (bytes: number[]) => number[];
+}
+
+type ListenUntilOptions = OptionalTarget &
+  Omit<CollectOptions, 'timeout'> & { peripheralId: string; timeout?: number };
+
+/** Carries requests, replies and files to and from a peripheral, which it makes ready as needed. */
+export class BleDataManager extends BleLink {
+  private readonly waits: NotificationWaits;
+
+  constructor(
+    adapter: NativeAdapter,
+    context: BleConfigSource,
+    private readonly state: BleStateManager,
+    peripheral: BlePeripheralManager,
+    private readonly connection: BleConnectionManager,
+    private readonly event: BleEventManager,
+    private readonly protocol: BleProtocol,
+    logger: RootLogger,
+  ) {
+    super(adapter, context, peripheral, logger.extend('BleDataManager'));
+    this.waits = new NotificationWaits(event, this.logger);
+  }
+
+  /**
+   * Makes the link ready for an exchange; what this connection has behind it is not done again. Resolves
+   * with the id of the peripheral, which the whole exchange has to keep to: should its link be lost,
+   * another peripheral may become the current one.
+   */
+  async beforeSend(peripheralId?: string): Promise<string> {
+    this.logger.debug('beforeSend');
+    this.event.emit(BleEvent.beforeSend);
+    await this.state.checkBleState();
+    const id = this.resolvePeripheralId(peripheralId);
+    const prepare = async () => {
+      await this.connection.checkConnect(id, false);
+      await this.checkServices(id);
+      await this.checkNotification(id, false);
+    };
+    try {
+      await retry({ fn: prepare, maxRetries: 1, retryInterval: 500, tag: 'beforeSend' });
+      return id;
+    } catch (error) {
+      if (isPeripheralNotFoundError(error)) this.logNotFound(peripheralId, id);
+      throw error;
+    }
+  }
+
+  private logNotFound(requestedPeripheralId: string | undefined, effectivePeripheralId: string): void {
+    const context = buildPeripheralNotFoundContext({
+      requestedPeripheralId,
+      effectivePeripheralId,
+      bleState: this.state.bleState,
+      peripheralManager: this.peripheral,
+    });
+    this.logger.warn('Peripheral not found before BLE send', context);
+  }
+
+  async sendWithoutResponse(data: number[], to: OptionalTarget = {}): Promise<void> {
+    const peripheralId = this.resolvePeripheralId(to.peripheralId);
+    const target = this.resolveWriteTarget(peripheralId, to);
+    this.event.emit(BleEvent.send);
+    this.waits.inbox.expectReply();
+    await this._send(data, { peripheralId, ...target });
+  }
+
+  /** Resolves with the next notification. */
+  async send(data: number[], to: OptionalTarget = {}): Promise<number[]> {
+    await this.sendWithoutResponse(data, to);
+    return this.receive({}, { peripheralId: to.peripheralId });
+  }
+
+  async _send(data: number[], to: NotificationSource & { timeout?: number }): Promise<void> {
+    const { timeout = SEND_LIMIT_MS, ...target } = to;
+    const written = this.writeWithoutResponse({ ...target, data, checkServices: false });
+    await runWithTimeout(written, timeout, 'send timeout');
+  }
+
+  /** Resolves with the next notification, or with all of them until there is enough. */
+  async receive(
+    { size, checkDone, transform }: ReceiveOptions = {},
+    from: OptionalTarget & { timeout?: number } = {},
+  ): Promise<number[]> {
+    this.logger.debug('receive data');
+    const { timeout = RECEIVE_LIMIT_MS } = from;
+    const peripheralId = this.resolvePeripheralId(from.peripheralId);
+    const source = { peripheralId, ...this.resolveNotifyTarget(peripheralId, from) };
+    const hasEnough: CheckDone | undefined =
+      size === undefined ? undefined : (_, collected) => collected.length >= size;
+    const isDone = checkDone ?? hasEnough;
+    const timeoutMessage = `receive timeout ${timeout}ms`;
+    const bytes = isDone
+      ? await this.waits.until(source, { checkDone: isDone, transform, timeout, timeoutMessage })
+      : await this.receiveOnce(source, timeout);
+    this.logger.debug('receive done', `${bytes.length} bytes`);
+    return bytes;
+  }
+
+  private receiveOnce(source: NotificationSource, timeout: number): Promise<number[]> {
+    const { bytes, stop } = this.waits.once(source);
+    return runWithTimeout(bytes, timeout, 'receive timeout').finally(stop);
+  }
+
+  listenNotificationOnce(
+    peripheralId: string,
+    serviceUUID = this.config.serviceUUID,
+    characteristicUUID = this.config.notifyCharacteristicUUID,
+  ): Promise<number[]> {
+    return this.waits.once({ peripheralId, serviceUUID, characteristicUUID }).bytes;
+  }
+
+  listenNotificationUntil({
+    peripheralId,
+    serviceUUID = this.config.serviceUUID,
+    characteristicUUID = this.config.notifyCharacteristicUUID,
+    timeout = RECEIVE_LIMIT_MS,
+    ...options
+  }: ListenUntilOptions): Promise<number[]> {
+    return this.waits.until({ peripheralId, serviceUUID, characteristicUUID }, { ...options, timeout });
+  }
+
+  afterSend(): void {
+    this.logger.debug('after send');
+    this.event.emit(BleEvent.afterSend);
+  }
+
+  readRSSI(peripheralId: string): Promise<number> {
+    return runWithTimeout(this.adapter.readRSSI(peripheralId), RSSI_LIMIT_MS, 'readRSSI timeout');
+  }
+
+  async getSignal(peripheralId: string): Promise<number> {
+    const rssi = await this.readRSSI(peripheralId);
+    const signal = this.peripheral.transformRSSItoSignal(rssi);
+    this.updateRecord(peripheralId, { signal, rssi });
+    this.logger.debug(`get signal: ${signal}, rssi: ${rssi}`);
+    return signal;
+  }
+
+  /** Writes a file as it is: no frames, no reply. */
+  async transferFile(options: TransferFileOptions): Promise<void> {
+    try {
+      await this.transfer(options);
+    } catch (error) {
+      this.logger.error('transfer file failed', error);
+      throw error;
+    }
+  }
+
+  private async transfer(options: TransferFileOptions): Promise<void> {
+    const peripheralId = this.resolvePeripheralId(options.peripheralId);
+    const plan = planTransfer(options, this.config);
+    const { serviceUUID, characteristicUUID, packetByteSize, packetIntervalMs } = plan;
+    const total = plan.data.length;
+    await this.state.checkBleState();
+    await this.connection.checkConnect(peripheralId, false);
+    await this.getServices(peripheralId, [serviceUUID]);
+
+    const startedAt = Date.now();
+    this.logger.debug('transfer file started', { peripheralId, total, packetByteSize, packetIntervalMs });
+    if (total === 0) {
+      this.logger.debug('transfer file skipped because data is empty');
+      plan.onProgress?.(0, 0);
+      return;
+    }
+    const target = { peripheralId, serviceUUID, characteristicUUID, maxByteSize: packetByteSize };
+    const write = (data: number[]) => this.writeWithoutResponse({ ...target, data, checkServices: false });
+    await sendPackets(plan, write, this.logger);
+    this.logger.debug('transfer file finished', { peripheralId, total, ms: Date.now() - startedAt });
+  }
+
+  /** Whether the bytes are a device's notice, in the old protocol, that it cuts the connection. */
+  isDisconnectMessage(bytes: number[]): boolean {
+    if (!this.protocol.isData(bytes)) return false;
+    const message = this.protocol.decodeData(bytes);
+    return message.status === 'success' && message.type === 'disconnect';
+  }
+}

@@ -1,0 +1,33 @@
+import type { CharacteristicValue, RadioState } from '@/platform/ble-radio';
+import type { BlePeripheral } from './ble-peripheral';
+
+/** What happens in the Bluetooth layer, as told on its event bus. */
+export const BleEvent = {
+  scan: 'scan',
+  stopScan: 'stopScan',
+  discover: 'discover',
+  connect: 'connect',
+  disconnect: 'disconnect',
+  stateChange: 'stateChange',
+  beforeSend: 'beforeSend',
+  send: 'send',
+  afterSend: 'afterSend',
+  receiveData: 'receiveData',
+  updateCharacteristic: 'updateCharacteristic',
+} as const;
+
+export interface BleEventPayloads {
+  scan: [];
+  stopScan: [];
+  discover: [peripheral: BlePeripheral];
+  connect: [peripheral: BlePeripheral];
+  disconnect: [peripheral: BlePeripheral];
+  stateChange: [state: RadioState];
+  beforeSend: [];
+  send: [];
+  afterSend: [];
+  receiveData: [bytes: number[]];
+  updateCharacteristic: [update: CharacteristicValue];
+}
+
+export type BleEventName = keyof BleEventPayloads;

@@ -1,0 +1,157 @@
+import { createFleetDevice } from '@dev/devices/fleet';
+import { FLEET_IDENTITIES, type FleetIdentity } from '@dev/devices/fleet-identities';
+import { type DeviceProtocol, FramedBehaviour } from '@dev/devices/framed-behaviour';
+import { SimulatedRadio } from '@dev/devices/radio';
+import type { DeviceFaults } from '@dev/devices/simulated-device';
+import { createBleStack, run } from './ble-stack.fixture';
+
+jest.useFakeTimers();
+
+const [DISPLAY, OTHER_DISPLAY] = FLEET_IDENTITIES as [FleetIdentity, FleetIdentity];
+const GATEWAY = FLEET_IDENTITIES.find(({ kind }) => kind === 'gateway') as FleetIdentity;
+
+const bytes = (count: number) => Array.from({ length: count }, (_, index) => (index * 7) % 256);
+
+afterEach(() => jest.clearAllTimers());
+
+async function connect(identities: FleetIdentity[] = [DISPLAY], protocol?: DeviceProtocol) {
+  const devices = identities.map(createFleetDevice);
+  if (protocol) for (const device of devices) device.behaviour = new FramedBehaviour(protocol);
+  const radio = new SimulatedRadio(devices);
+  const stack = createBleStack(radio);
+  await stack.ble.init();
+  const idleListeners = radio.events.listenerCount;
+  for (const { sn } of identities) await run(stack.ble.connectBySn(sn));
+  const send = (payload: number[], options = {}) =>
+    run(stack.commander.send(stack.protocol.encodeFrame(payload), options));
+  return { ...stack, radio, devices, send, idleListeners };
+}
+
+async function connectWithFaults(faults: DeviceFaults) {
+  const stack = await connect();
+  Object.assign(stack.devices[0]?.faults ?? {}, faults);
+  return stack;
+}
+
+describe('an exchange', () => {
+  it.each([0, 1, 240, 3000, 65_535])('carries %i bytes there and back, whole', async (size) => {
+    const { send } = await connect();
+    await expect(send(bytes(size))).resolves.toEqual(bytes(size));
+  });
+
+  it('talks JSON to a gateway', async () => {
+    const answer = jest.fn((request: number[]) => request);
+    const { send, ble } = await connect([GATEWAY], { answer });
+    await expect(send([1, 2, 3])).resolves.toEqual([1, 2, 3]);
+    expect(answer).toHaveBeenCalledWith([1, 2, 3], 'json', expect.anything());
+    expect(ble.getCurrentConnectedPeripheral()?.payloadType).toBe('json');
+  });
+
+  it('prepares a connection once', async () => {
+    const { send, native } = await connect();
+    const discover = jest.spyOn(native, 'getServices');
+    const listen = jest.spyOn(native, 'startNotification');
+    await send([1]);
+    await send([2]);
+    expect([discover.mock.calls.length, listen.mock.calls.length]).toEqual([1, 1]);
+  });
+
+  it('takes the reply from the peripheral it wrote to', async () => {
+    const { send, ble } = await connect([DISPLAY, OTHER_DISPLAY]);
+    expect(ble.getCurrentConnectedPeripheral()?.id).toBe(OTHER_DISPLAY.peripheralId);
+    await expect(send([5, 6], { peripheralId: DISPLAY.peripheralId })).resolves.toEqual([5, 6]);
+  });
+
+  it.each<[string, DeviceFaults]>([
+    ['comes late', { reply: { lateMs: 4500 } }],
+    ['comes in pieces', { reply: { pieceBytes: 11 } }],
+    ['has a wrong checksum', { reply: { wrongChecksum: true } }],
+  ])('gets by with a reply that %s', async (_, faults) => {
+    const { send } = await connectWithFaults(faults);
+    await expect(send(bytes(2500))).resolves.toEqual(bytes(2500));
+  });
+
+  it('does not take the repetition of a reply for the next one', async () => {
+    const { send } = await connectWithFaults({ reply: { twice: true } });
+    await expect(send([1, 1])).resolves.toEqual([1, 1]);
+    await jest.advanceTimersByTimeAsync(100);
+    await expect(send([2, 2])).resolves.toEqual([2, 2]);
+  });
+
+  it('ends when the device stays silent, and leaves nothing behind', async () => {
+    const { send, radio } = await connectWithFaults({ reply: { never: true } });
+    const listeners = radio.events.listenerCount;
+    await expect(send([1])).rejects.toMatchObject({ name: 'TIMEOUT', cause: 'receive timeout 5000ms' });
+    expect(radio.events.listenerCount).toBe(listeners);
+    expect(jest.getTimerCount()).toBe(0);
+  });
+
+  it.each(Array.from({ length: 14 }, (_, packets) => packets))(
+    'ends when the link is lost after %i packets, and the next connection works',
+    async (packets) => {
+      const { send, ble, radio, idleListeners } = await connectWithFaults({ dropAfterPackets: packets });
+      const outcome = await send(bytes(1000)).catch((error) => (error instanceof Error ? error.name : error));
+      // Lost while it was prepared, the link is made anew; lost during the request, no reply comes.
+      const isMadeAnew = packets < 3;
+      const ends = isMadeAnew ? [bytes(1000)] : ['Peripheral not connected', 'TIMEOUT'];
+      expect(ends).toContainEqual(outcome);
+      expect([radio.events.listenerCount, jest.getTimerCount()]).toEqual([idleListeners, 0]);
+      if (!isMadeAnew) await run(ble.connectBySn(DISPLAY.sn));
+      await expect(send([9])).resolves.toEqual([9]);
+    },
+  );
+
+  it('sends no part of a request to another device that is connected', async () => {
+    const { send, ble, devices } = await connect([DISPLAY, OTHER_DISPLAY]);
+    await send([1], { peripheralId: DISPLAY.peripheralId });
+    await run(ble.connectBySn(OTHER_DISPLAY.sn));
+    const [first, second] = devices.map(({ behaviour }) => jest.spyOn(behaviour, 'received'));
+    Object.assign(devices[1]?.faults ?? {}, { dropAfterPackets: 5 });
+    await expect(send(bytes(1000))).rejects.toBe('Peripheral not connected');
+    expect(second).toHaveBeenCalled();
+    expect(first).not.toHaveBeenCalled();
+  });
+
+  it('never logs what it carries', async () => {
+    const { send, logged } = await connect();
+    await send([...'{"password":"123456"}'].map((character) => character.charCodeAt(0)));
+    const isByteList = (entry: unknown) => Array.isArray(entry) && typeof entry[0] === 'number';
+    expect(logged.filter(isByteList)).toEqual([]);
+    expect(JSON.stringify(logged)).not.toMatch(/123456|313233343536/);
+  });
+});
+
+describe('a file transfer', () => {
+  const FILE_BYTES = 500_000;
+
+  it('sends 500 KB in the time that the packets take', async () => {
+    const received: number[] = [];
+    const receivedFile = (part: number[]) => void received.push(...part);
+    const { ble } = await connect([DISPLAY], { answer: () => null, receivedFile });
+    const onProgress = jest.fn();
+    const startedAt = Date.now();
+    await run(ble.transferFile({ data: bytes(FILE_BYTES), onProgress }));
+    const packets = Math.ceil(FILE_BYTES / 237);
+    expect(Date.now() - startedAt).toBeLessThan(packets * (2 + 20) * 1.05);
+    expect(received).toEqual(bytes(FILE_BYTES));
+    expect(onProgress).toHaveBeenCalledTimes(packets);
+    expect(onProgress).toHaveBeenLastCalledWith(FILE_BYTES, FILE_BYTES);
+  });
+
+  it.each([
+    ['before it starts', 0, 'Transfer cancelled'],
+    ['during a packet', 1, 'RETRY_ABORTED'],
+    ['during a pause', 5, 'The operation was aborted.'],
+  ])('can be cancelled %s', async (_, afterMs, message) => {
+    const { ble, send } = await connect();
+    await send([1]);
+    const controller = new AbortController();
+    if (afterMs === 0) controller.abort();
+    // Discovering the services and agreeing on the packet size take one packet each.
+    else setTimeout(() => controller.abort(), 4 + afterMs);
+    const transfer = ble.transferFile({ data: bytes(2000), signal: controller.signal });
+    await expect(run(transfer)).rejects.toThrow(message);
+    await jest.advanceTimersByTimeAsync(2);
+    expect(jest.getTimerCount()).toBe(0);
+  });
+});

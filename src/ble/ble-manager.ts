@@ -1,0 +1,162 @@
+import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
+import type { BleAdapterManager } from './ble-adapter-manager';
+import type { BleConfig, BleConfigSource } from './ble-config';
+import type { BleConnectionManager } from './ble-connection-manager';
+import type { BleDataManager } from './ble-data-manager';
+import type { BleEventManager } from './ble-event-manager';
+import type { BlePeripheralManager } from './ble-peripheral-manager';
+import type { BleScanManager } from './ble-scan-manager';
+import type { BleAdapterState, BleStateManager } from './ble-state-manager';
+
+interface BleManagers {
+  state: BleStateManager;
+  peripheral: BlePeripheralManager;
+  scan: BleScanManager;
+  connection: BleConnectionManager;
+  data: BleDataManager;
+  event: BleEventManager;
+  adapter: BleAdapterManager;
+}
+
+export interface BleManagerParts {
+  managers: BleManagers;
+  context: BleConfigSource;
+  logger: RootLogger;
+}
+
+const READY_STATES: readonly (string | null)[] = ['on', 'connected', 'disconnect'];
+
+/** The whole Bluetooth layer in one object. It keeps nothing itself: every operation is a manager's. */
+export class BleManager {
+  readonly scan: BleScanManager['scan'];
+  readonly stopScan: BleScanManager['stopScan'];
+  readonly checkPeripheralInCache: BleScanManager['checkPeripheralInCache'];
+
+  readonly connect: BleConnectionManager['connect'];
+  readonly disconnect: BleConnectionManager['disconnect'];
+  readonly stopConnect: BleConnectionManager['stopConnect'];
+  readonly connectBySn: BleConnectionManager['connectBySn'];
+  readonly stopConnectBySn: BleConnectionManager['stopConnectBySn'];
+  readonly getConnectedPeripherals: BleConnectionManager['getConnectedPeripherals'];
+  readonly bondPeripheral: BleConnectionManager['bondPeripheral'];
+  readonly unbondPeripheral: BleConnectionManager['unbondPeripheral'];
+
+  readonly getPeripheral: BlePeripheralManager['getPeripheral'];
+  readonly setPeripheral: BlePeripheralManager['setPeripheral'];
+  readonly getAllPeripherals: BlePeripheralManager['getAllPeripherals'];
+  readonly getAllScannedPeripherals: BlePeripheralManager['getAllScannedPeripherals'];
+  readonly getCurrentConnectedPeripheral: BlePeripheralManager['getCurrentConnectedPeripheral'];
+  readonly setCurrentConnectedPeripheral: BlePeripheralManager['setCurrentConnectedPeripheral'];
+
+  readonly beforeSend: BleDataManager['beforeSend'];
+  readonly send: BleDataManager['send'];
+  readonly sendWithoutResponse: BleDataManager['sendWithoutResponse'];
+  readonly afterSend: BleDataManager['afterSend'];
+  readonly receive: BleDataManager['receive'];
+  readonly transferFile: BleDataManager['transferFile'];
+  readonly getServices: BleDataManager['getServices'];
+  readonly read: BleDataManager['read'];
+  readonly write: BleDataManager['write'];
+  readonly writeWithoutResponse: BleDataManager['writeWithoutResponse'];
+  readonly startNotification: BleDataManager['startNotification'];
+  readonly stopNotification: BleDataManager['stopNotification'];
+  readonly refreshCache: BleDataManager['refreshCache'];
+  readonly getSignal: BleDataManager['getSignal'];
+  readonly readRSSI: BleDataManager['readRSSI'];
+
+  readonly on: BleEventManager['on'];
+  readonly off: BleEventManager['off'];
+  readonly emit: BleEventManager['emit'];
+  readonly addEmitInterceptor: BleEventManager['addEmitInterceptor'];
+  readonly addEmitInterceptorOnce: BleEventManager['addEmitInterceptorOnce'];
+  readonly removeEmitInterceptor: BleEventManager['removeEmitInterceptor'];
+
+  private readonly managers: BleManagers;
+  private readonly context: BleConfigSource;
+  private readonly logger: ChildLogger;
+
+  constructor({ managers, context, logger }: BleManagerParts) {
+    this.managers = managers;
+    this.context = context;
+    this.logger = logger.extend('BleManager');
+
+    const { scan, connection, peripheral, data, event } = managers;
+    this.scan = scan.scan.bind(scan);
+    this.stopScan = scan.stopScan.bind(scan);
+    this.checkPeripheralInCache = scan.checkPeripheralInCache.bind(scan);
+
+    this.connect = connection.connect.bind(connection);
+    this.disconnect = connection.disconnect.bind(connection);
+    this.stopConnect = connection.stopConnect.bind(connection);
+    this.connectBySn = connection.connectBySn.bind(connection);
+    this.stopConnectBySn = connection.stopConnectBySn.bind(connection);
+    this.getConnectedPeripherals = connection.getConnectedPeripherals.bind(connection);
+    this.bondPeripheral = connection.bondPeripheral.bind(connection);
+    this.unbondPeripheral = connection.unbondPeripheral.bind(connection);
+
+    this.getPeripheral = peripheral.getPeripheral.bind(peripheral);
+    this.setPeripheral = peripheral.setPeripheral.bind(peripheral);
+    this.getAllPeripherals = peripheral.getAllPeripherals.bind(peripheral);
+    this.getAllScannedPeripherals = peripheral.getAllScannedPeripherals.bind(peripheral);
+    this.getCurrentConnectedPeripheral = peripheral.getCurrentConnectedPeripheral.bind(peripheral);
+    this.setCurrentConnectedPeripheral = peripheral.setCurrentConnectedPeripheral.bind(peripheral);
+
+    this.beforeSend = data.beforeSend.bind(data);
+    this.send = data.send.bind(data);
+    this.sendWithoutResponse = data.sendWithoutResponse.bind(data);
+    this.afterSend = data.afterSend.bind(data);
+    this.receive = data.receive.bind(data);
+    this.transferFile = data.transferFile.bind(data);
+    this.getServices = data.getServices.bind(data);
+    this.read = data.read.bind(data);
+    this.write = data.write.bind(data);
+    this.writeWithoutResponse = data.writeWithoutResponse.bind(data);
+    this.startNotification = data.startNotification.bind(data);
+    this.stopNotification = data.stopNotification.bind(data);
+    this.refreshCache = data.refreshCache.bind(data);
+    this.getSignal = data.getSignal.bind(data);
+    this.readRSSI = data.readRSSI.bind(data);
+
+    this.on = event.on.bind(event);
+    this.off = event.off.bind(event);
+    this.emit = event.emit.bind(event);
+    this.addEmitInterceptor = event.addEmitInterceptor.bind(event);
+    this.addEmitInterceptorOnce = event.addEmitInterceptorOnce.bind(event);
+    this.removeEmitInterceptor = event.removeEmitInterceptor.bind(event);
+  }
+
+  get config(): BleConfig {
+    return this.context.getConfig().ble;
+  }
+
+  get bleState(): BleAdapterState {
+    return this.managers.state.bleState;
+  }
+
+  get isScanning(): boolean {
+    return this.managers.state.isScanning;
+  }
+
+  get isBleReady(): boolean {
+    return this.checkIsBleReady(this.bleState);
+  }
+
+  checkIsBleReady(state: string | null): boolean {
+    return READY_STATES.includes(state);
+  }
+
+  /** Resolves with the Bluetooth state that the phone then reports. */
+  async init(): Promise<BleAdapterState> {
+    await this.managers.adapter.init();
+    this.logger.debug('initialized', this.bleState);
+    return this.bleState;
+  }
+
+  destroy(): void {
+    this.managers.adapter.destroy();
+  }
+
+  enableBluetooth(): Promise<void> {
+    return this.managers.state.enableBluetooth();
+  }
+}

@@ -1,0 +1,136 @@
+import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
+import type { ScanRecord } from '@/platform/ble-radio';
+import { type BlePeripheral, getBlePeripheralSignalLevel, matchesPeripheralSn } from './ble-peripheral';
+import { type SortDirection, type SortKey, sortPeripherals } from './sort-peripherals';
+
+/** The key under which the maker's devices advertise their serial number. */
+const COMPANY_KEY = '4f56';
+const SN_BYTES = 8;
+
+/** What belongs to the connection: it outlives the advertisements that come meanwhile. */
+const CONNECTION_FIELDS = [
+  'connected',
+  'connectedTime',
+  'bondState',
+  'startNotification',
+  'getServiced',
+  'payloadType',
+  'activePayloadService',
+  'notificationServiceKey',
+  'disconnectReason',
+] as const satisfies (keyof BlePeripheral)[];
+
+function toHex(bytes: readonly number[]): string {
+  return bytes.map((byte) => byte.toString(16).padStart(2, '0')).join('');
+}
+
+/** What the app knows of the peripherals around, and which one it talks to. */
+export class BlePeripheralManager {
+  private readonly peripherals = new Map<string, BlePeripheral>();
+  private scannedPeripherals = new Map<string, BlePeripheral>();
+  private currentConnectedPeripheral: BlePeripheral | null = null;
+  private readonly logger: ChildLogger;
+
+  constructor(logger: RootLogger) {
+    this.logger = logger.extend('BlePeripheralManager');
+  }
+
+  getPeripheral(id: string): BlePeripheral | undefined {
+    return this.peripherals.get(id);
+  }
+
+  setPeripheral(peripheral: BlePeripheral): void {
+    this.peripherals.set(peripheral.id, peripheral);
+  }
+
+  getAllPeripherals(keys?: SortKey[], directions?: SortDirection[]): BlePeripheral[] {
+    return sortPeripherals([...this.peripherals.values()], keys, directions);
+  }
+
+  getAllScannedPeripherals(keys?: SortKey[], directions?: SortDirection[]): BlePeripheral[] {
+    return sortPeripherals([...this.scannedPeripherals.values()], keys, directions);
+  }
+
+  /** Every advertisement makes a new record, so the cached one is the one that is up to date. */
+  getCurrentConnectedPeripheral(): BlePeripheral | null {
+    const current = this.currentConnectedPeripheral;
+    return current && (this.peripherals.get(current.id) ?? current);
+  }
+
+  setCurrentConnectedPeripheral(peripheral: BlePeripheral | null): void {
+    this.currentConnectedPeripheral = peripheral;
+  }
+
+  transformPeripheral(record: ScanRecord): BlePeripheral {
+    return {
+      ...record,
+      name: record.advertising?.localName || record.name || 'N/A',
+      connected: false,
+      connectedTime: 0,
+      signal: this.transformRSSItoSignal(record.rssi),
+      bondState: 'unbond',
+      startNotification: false,
+      getServiced: false,
+      disconnectReason: null,
+      ...this.decodeManufacturerData(record),
+    };
+  }
+
+  transformRSSItoSignal(rssi: number): number {
+    return getBlePeripheralSignalLevel(rssi);
+  }
+
+  isValidPeripheral(record: ScanRecord): boolean {
+    return 'sn' in this.decodeManufacturerData(record);
+  }
+
+  /** The maker's devices have an `sn` here, which is empty when they advertise too few bytes for one. */
+  decodeManufacturerData(record: ScanRecord): { sn?: string } {
+    try {
+      const entry = record.advertising.manufacturerData?.[COMPANY_KEY];
+      if (!entry) return {};
+      const bytes = entry.bytes ?? [];
+      return { sn: bytes.length >= SN_BYTES ? toHex(bytes) : undefined };
+    } catch (error) {
+      this.logger.debug('decodeManufacturerData error: ', error);
+      return {};
+    }
+  }
+
+  addScannedPeripheral(record: ScanRecord): BlePeripheral {
+    const peripheral = this.transformPeripheral(record);
+    const known = this.peripherals.get(record.id);
+    if (known) {
+      Object.assign(peripheral, Object.fromEntries(CONNECTION_FIELDS.map((field) => [field, known[field]])));
+    }
+    this.scannedPeripherals.set(record.id, peripheral);
+    this.peripherals.set(record.id, peripheral);
+    return peripheral;
+  }
+
+  resetScannedPeripherals(): void {
+    this.scannedPeripherals = new Map();
+  }
+
+  deleteNotScannedPeripherals(): void {
+    for (const id of this.peripherals.keys()) {
+      const isInUse = id === this.currentConnectedPeripheral?.id;
+      if (!isInUse && !this.scannedPeripherals.has(id)) this.peripherals.delete(id);
+    }
+  }
+
+  updatePeripheralToConnected(id: string): void {
+    const peripheral = this.peripherals.get(id);
+    if (!peripheral) {
+      this.logger.debug('connected peripheral is not cached yet', id);
+      return;
+    }
+    Object.assign(peripheral, { connected: true, connectedTime: Date.now(), disconnectReason: null });
+    this.setPeripheral(peripheral);
+    this.setCurrentConnectedPeripheral(peripheral);
+  }
+
+  findPeripheralBySn(sn: string): BlePeripheral | undefined {
+    return [...this.peripherals.values()].find((peripheral) => matchesPeripheralSn(peripheral, sn));
+  }
+}

@@ -1,0 +1,99 @@
+import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
+import type { BleConfigSource } from './ble-config';
+import { BleError } from './ble-error';
+import { BleEvent } from './ble-event';
+import type { BleEventManager } from './ble-event-manager';
+import { type BlePeripheral, matchesPeripheralSn } from './ble-peripheral';
+import type { BlePeripheralManager } from './ble-peripheral-manager';
+import type { BleStateManager } from './ble-state-manager';
+import type { NativeAdapter } from './native-adapter';
+
+/** Scans, and finds one peripheral by its serial number or id. */
+export class BleScanManager {
+  /** Tells a search whether the scan that runs is still its own to stop. */
+  private scanCount = 0;
+  private readonly logger: ChildLogger;
+
+  constructor(
+    private readonly adapter: NativeAdapter,
+    private readonly context: BleConfigSource,
+    private readonly state: BleStateManager,
+    private readonly peripheral: BlePeripheralManager,
+    private readonly event: BleEventManager,
+    logger: RootLogger,
+  ) {
+    this.logger = logger.extend('BleScanManager');
+  }
+
+  async scan(serviceUUIDs: string[] = [], seconds = this.context.getConfig().ble.scanSeconds): Promise<void> {
+    this.scanCount += 1;
+    await this.checkCanScan();
+    this.state.isScanning = true;
+    this.peripheral.resetScannedPeripherals();
+    this.event.emit(BleEvent.scan);
+    try {
+      await this.adapter.scan(serviceUUIDs, seconds);
+    } catch (error) {
+      this.state.isScanning = false;
+      throw error;
+    }
+  }
+
+  async stopScan(): Promise<void> {
+    await this.adapter.stopScan();
+  }
+
+  scanForDeviceBySn(sn: string, timeoutMs: number, signal?: AbortSignal): Promise<BlePeripheral | undefined> {
+    return this.scanUntil((peripheral) => matchesPeripheralSn(peripheral, sn), timeoutMs, signal);
+  }
+
+  /** Whether the peripheral is known, or shows up in a scan of that length. */
+  async checkPeripheralInCache(id: string, timeoutMs: number, signal?: AbortSignal): Promise<boolean> {
+    if (this.peripheral.getPeripheral(id)) return true;
+    return Boolean(await this.scanUntil((peripheral) => peripheral.id === id, timeoutMs, signal));
+  }
+
+  /** The phone's library never answers a scan while Bluetooth is off or on its way. */
+  private async checkCanScan(): Promise<void> {
+    await this.state.checkBleState();
+    if (this.state.bleState.startsWith('turning_')) BleError.throw('BLE_NOT_ENABLED');
+  }
+
+  /**
+   * The first matching peripheral that a scan of its own sees. Older records do not count: the device may
+   * have left since, or advertise under a new address. The scan ends with the search.
+   */
+  private async scanUntil(
+    isWanted: (peripheral: BlePeripheral) => boolean,
+    timeoutMs: number,
+    signal?: AbortSignal,
+  ): Promise<BlePeripheral | undefined> {
+    if (signal?.aborted) return undefined;
+    let stopWaiting = () => {};
+    const found = new Promise<BlePeripheral | undefined>((resolve) => {
+      const end = () => resolve(undefined);
+      const subscription = this.event.on(BleEvent.discover, (peripheral) => {
+        if (isWanted(peripheral)) resolve(peripheral);
+      });
+      const timer = setTimeout(end, timeoutMs);
+      signal?.addEventListener('abort', end);
+      stopWaiting = () => {
+        subscription.off();
+        clearTimeout(timer);
+        signal?.removeEventListener('abort', end);
+      };
+    });
+    const scanned = this.scan([], Math.ceil(timeoutMs / 1000));
+    const ownScan = this.scanCount;
+    try {
+      return await Promise.race([found, scanned.then(() => found)]);
+    } finally {
+      stopWaiting();
+      if (ownScan === this.scanCount) await this.endScan();
+    }
+  }
+
+  private async endScan(): Promise<void> {
+    await this.stopScan().catch((error) => this.logger.warn('stop scan after search failed', error));
+  }
+}

@@ -1,0 +1,105 @@
+import { SimulatedRadio } from '@dev/devices/radio';
+import type { BleAccess, PermissionAnswer } from '@/platform/ble-access-types';
+import type { RadioEvent } from '@/platform/ble-radio';
+import { createLogRecorder, run } from './ble-stack.fixture';
+import { NativeAdapter } from './native-adapter';
+
+jest.useFakeTimers();
+afterEach(() => jest.clearAllTimers());
+
+const GRANTED: PermissionAnswer[] = ['granted', 'unavailable', 'granted'];
+const DENIED: PermissionAnswer[] = ['granted', 'denied', 'granted'];
+
+function createAdapter(access: Partial<BleAccess> = {}) {
+  const radio = new SimulatedRadio([]);
+  const settled: BleAccess = {
+    checkPermissions: async () => GRANTED,
+    requestPermissions: async () => GRANTED,
+    isLocationOn: async () => true,
+    askToSwitchLocationOn: async () => true,
+  };
+  const adapter = new NativeAdapter(createLogRecorder().logger, radio, { ...settled, ...access });
+  return { adapter, radio, start: jest.spyOn(radio, 'start') };
+}
+
+describe('starting', () => {
+  it('asks for permissions only when one is missing', async () => {
+    const requestPermissions = jest.fn(async () => GRANTED);
+    await createAdapter({ requestPermissions }).adapter.init();
+    expect(requestPermissions).not.toHaveBeenCalled();
+    await createAdapter({ checkPermissions: async () => DENIED, requestPermissions }).adapter.init();
+    expect(requestPermissions).toHaveBeenCalledTimes(1);
+  });
+
+  const declined = Object.assign(new Error('declined'), { code: 'ERR00' });
+  const refused = { checkPermissions: async () => DENIED, requestPermissions: async () => DENIED };
+  const locationOff = { isLocationOn: async () => false };
+  const decline = () => Promise.reject(declined);
+  it.each<[string, Partial<BleAccess>, unknown]>([
+    ['a permission', refused, undefined],
+    ['location services', { ...locationOff, askToSwitchLocationOn: decline }, declined],
+    [
+      'location services without a word',
+      { ...locationOff, askToSwitchLocationOn: async () => false },
+      undefined,
+    ],
+  ])('fails when the user refuses %s', async (_, access, cause) => {
+    const { adapter, start } = createAdapter(access);
+    await expect(adapter.init()).rejects.toMatchObject({ name: 'PERMISSION_NOT_GRANTED', cause });
+    expect(start).not.toHaveBeenCalled();
+  });
+
+  it('passes on why the location prompt could not be shown', async () => {
+    const broken = new Error('no activity');
+    const askToSwitchLocationOn = () => Promise.reject(broken);
+    await expect(createAdapter({ ...locationOff, askToSwitchLocationOn }).adapter.init()).rejects.toBe(
+      broken,
+    );
+  });
+});
+
+describe('the Bluetooth state', () => {
+  it('is the first one that is accepted', async () => {
+    const { adapter, radio } = createAdapter();
+    radio.setState('turning_on');
+    const state = adapter.checkState((reported) => reported !== 'turning_on');
+    await jest.advanceTimersByTimeAsync(100);
+    radio.setState('on');
+    await expect(state).resolves.toBe('on');
+    expect([radio.events.listenerCount, jest.getTimerCount()]).toEqual([0, 0]);
+  });
+
+  it('is not waited for without end', async () => {
+    const { adapter, radio } = createAdapter();
+    jest.spyOn(radio, 'checkState').mockResolvedValue();
+    await expect(run(adapter.checkState())).rejects.toThrow('check state timeout');
+    expect(radio.events.listenerCount).toBe(0);
+  });
+});
+
+it('starts anew after a phone’s outdated memory of the services', async () => {
+  const { adapter, radio } = createAdapter();
+  const failure = 'Error writing descriptor status=133';
+  jest.spyOn(radio, 'startNotification').mockRejectedValue(failure);
+  const steps = [
+    jest.spyOn(radio, 'refreshCache').mockResolvedValue(),
+    jest.spyOn(radio, 'disconnect').mockResolvedValue(),
+  ];
+  await expect(run(adapter.startNotification('id', 'service', 'notify'))).rejects.toBe(failure);
+  for (const step of steps) expect(step).toHaveBeenCalledTimes(1);
+});
+
+it('gives up a service discovery that hangs, and the connection with it', async () => {
+  const { adapter, radio } = createAdapter();
+  jest.spyOn(radio, 'retrieveServices').mockReturnValue(new Promise(() => {}));
+  const disconnect = jest.spyOn(radio, 'disconnect');
+  await expect(run(adapter.getServices('id', [], 240))).rejects.toThrow('get services timeout');
+  expect(disconnect).toHaveBeenCalledWith('id', true);
+});
+
+it('knows no other events than the phone’s', () => {
+  const { adapter } = createAdapter();
+  expect(() => adapter.addEventListener('toString' as RadioEvent, () => {})).toThrow(
+    'Unsupported event: toString',
+  );
+});

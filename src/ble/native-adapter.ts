@@ -1,0 +1,262 @@
+import { RETRY_ABORTED } from '@/core/helpers/constants';
+import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
+import { runWithTimeout } from '@/core/timing/run-with-timeout';
+import { bleRadio } from '@/platform/ble';
+import { bleAccess } from '@/platform/ble-access';
+import type { BleAccess } from '@/platform/ble-access-types';
+import type {
+  BleRadio,
+  Disconnection,
+  PeripheralInfo,
+  RadioEvent,
+  RadioEvents,
+  RadioState,
+  Subscription,
+} from '@/platform/ble-radio';
+import { BleAdapterEvent } from './ble-adapter-event';
+import { ensureBleAccess } from './ensure-ble-access';
+import { errorText } from './error-text';
+
+const CONNECT_LIMIT_MS = 10_000;
+const CONNECT_TIMEOUT = 'connect timeout';
+const SERVICES_LIMIT_MS = 10_000;
+const SERVICES_TIMEOUT = 'get services timeout';
+const STATE_LIMIT_MS = 10_000;
+
+/** Phones now and then swallow the event; without an end, the peripheral could never be connected again. */
+const DISCONNECT_LIMIT_MS = 5000;
+
+interface DisconnectBarrier {
+  id: string;
+  disconnected: Promise<void>;
+  remove: () => void;
+}
+
+/** The only way to the phone's Bluetooth: adds time limits, cancellation and recovery to its operations. */
+export class NativeAdapter {
+  readonly pendingNativeConnects = new Map<string, Promise<void>>();
+  private readonly disconnectHandlers = new Set<(event: Disconnection) => void>();
+  private readonly logger: ChildLogger;
+
+  constructor(
+    logger: RootLogger,
+    private readonly radio: BleRadio = bleRadio,
+    private readonly access: BleAccess = bleAccess,
+  ) {
+    this.logger = logger.extend('BleAdapter');
+  }
+
+  async init(): Promise<void> {
+    this.logger.debug('init');
+    await this.checkAndroidPermission();
+    await this.radio.start();
+    await this.checkState();
+  }
+
+  checkAndroidPermission(): Promise<void> {
+    return ensureBleAccess(this.access);
+  }
+
+  /** The first reported state that the predicate accepts. */
+  async checkState(accepts: (state: RadioState) => boolean = () => true): Promise<RadioState> {
+    let subscription: Subscription | undefined;
+    const reported = new Promise<RadioState>((resolve) => {
+      subscription = this.addEventListener(BleAdapterEvent.DidUpdateState, ({ state }) => {
+        if (accepts(state)) resolve(state);
+      });
+    });
+    try {
+      const asked = this.radio.checkState().then(() => reported);
+      return await runWithTimeout(Promise.race([reported, asked]), STATE_LIMIT_MS, 'check state timeout');
+    } finally {
+      subscription?.remove();
+    }
+  }
+
+  scan(serviceUUIDs: string[], seconds: number): Promise<void> {
+    return this.radio.scan(serviceUUIDs, seconds);
+  }
+
+  stopScan(): Promise<void> {
+    return this.radio.stopScan();
+  }
+
+  /** Connects within 10 s, or leaves no connection behind. */
+  async connect(id: string, signal?: AbortSignal): Promise<void> {
+    const native = this.radio.connect(id);
+    this.trackPendingNativeConnect(id, native);
+    let isConnected = false;
+    try {
+      await runWithTimeout(native, CONNECT_LIMIT_MS, CONNECT_TIMEOUT, signal);
+      isConnected = true;
+      this.throwIfConnectAborted(signal);
+      await this.radio.requestBalancedPriority(id);
+      this.throwIfConnectAborted(signal);
+    } catch (error) {
+      const reason = errorText(error);
+      if (isConnected || reason === CONNECT_TIMEOUT || reason === RETRY_ABORTED) {
+        await this.cancelPendingNativeConnect(id, reason, isConnected ? undefined : native);
+      }
+      throw error;
+    }
+  }
+
+  trackPendingNativeConnect(id: string, native: Promise<void>): void {
+    this.pendingNativeConnects.set(id, native);
+    const forget = () => {
+      if (this.pendingNativeConnects.get(id) === native) this.pendingNativeConnects.delete(id);
+    };
+    native.then(forget, forget);
+  }
+
+  throwIfConnectAborted(signal?: AbortSignal): void {
+    if (signal?.aborted) throw new Error(RETRY_ABORTED);
+  }
+
+  async cancelPendingNativeConnect(id: string, reason: string, pending?: Promise<void>): Promise<void> {
+    this.logger.warn('cancel pending native connect', { peripheralId: id, reason });
+    const barrier = this.createNativeDisconnectBarrier(id);
+    try {
+      await this.radio.disconnect(id, true).catch((error) => {
+        const details = { peripheralId: id, reason, error: errorText(error) };
+        this.logger.warn('cancel pending native connect failed', details);
+      });
+      await this.waitForNativeConnectTerminal(barrier, pending);
+      this.logger.debug('cancel pending native connect settled', id);
+    } finally {
+      barrier.remove();
+    }
+  }
+
+  /** Waits for the disconnect event or the failure of the pending connect, whichever comes first. */
+  async waitForNativeConnectTerminal(barrier: DisconnectBarrier, pending?: Promise<void>): Promise<void> {
+    const ends = [barrier.disconnected];
+    if (pending) ends.push(new Promise((resolve) => pending.catch(() => resolve())));
+    try {
+      await runWithTimeout(Promise.race(ends), DISCONNECT_LIMIT_MS);
+    } catch {
+      this.logger.warn('native disconnect was not reported', { peripheralId: barrier.id });
+      for (const handler of [...this.disconnectHandlers]) handler({ peripheral: barrier.id });
+    }
+  }
+
+  /** To be made before the disconnect is asked for, as its event may follow at once. */
+  createNativeDisconnectBarrier(id: string): DisconnectBarrier {
+    let remove = () => {};
+    const disconnected = new Promise<void>((resolve) => {
+      const subscription = this.radio.on(BleAdapterEvent.DisconnectPeripheral, ({ peripheral }) => {
+        if (peripheral === id) resolve();
+      });
+      remove = () => subscription.remove();
+    });
+    return { id, disconnected, remove };
+  }
+
+  async disconnect(id: string, force = true): Promise<void> {
+    const barrier = this.createNativeDisconnectBarrier(id);
+    const pending = this.pendingNativeConnects.get(id);
+    try {
+      const isConnected = !pending && (await this.radio.isPeripheralConnected(id));
+      await this.radio.disconnect(id, force);
+      if (pending || isConnected) await this.waitForNativeConnectTerminal(barrier, pending);
+    } finally {
+      barrier.remove();
+    }
+  }
+
+  async getServices(id: string, serviceUUIDs: string[], mtu?: number | null): Promise<PeripheralInfo> {
+    const discovery = this.radio.retrieveServices(id, serviceUUIDs);
+    const info = await runWithTimeout(discovery, SERVICES_LIMIT_MS, SERVICES_TIMEOUT).catch(async (error) => {
+      if (errorText(error) === SERVICES_TIMEOUT) await this.dropLink(id);
+      throw error;
+    });
+    if (mtu != null) await this.radio.requestMtu(id, mtu);
+    return info;
+  }
+
+  async startNotification(id: string, service: string, characteristic: string): Promise<void> {
+    try {
+      await this.radio.startNotification(id, service, characteristic);
+    } catch (error) {
+      // The phone remembers the services of an older firmware: only a fresh connection gets over it.
+      if (typeof error === 'string' && error.includes('Error writing descriptor status')) {
+        await this.refreshCache(id).catch((reason) => this.logger.warn('refresh cache failed', reason));
+        await this.dropLink(id);
+      }
+      throw error;
+    }
+  }
+
+  /** Cleans up behind a failure, which is worth more than that of the cleaning. */
+  private async dropLink(id: string): Promise<void> {
+    await this.disconnect(id).catch((error) => this.logger.warn('disconnect after failure failed', error));
+  }
+
+  stopNotification(id: string, service: string, characteristic: string): Promise<void> {
+    return this.radio.stopNotification(id, service, characteristic);
+  }
+
+  read(id: string, service: string, characteristic: string): Promise<number[]> {
+    return this.radio.read(id, service, characteristic);
+  }
+
+  write(id: string, service: string, characteristic: string, data: number[], maxByteSize: number) {
+    return this.radio.write(id, service, characteristic, data, maxByteSize);
+  }
+
+  writeWithoutResponse(
+    id: string,
+    service: string,
+    characteristic: string,
+    data: number[],
+    maxByteSize: number,
+  ) {
+    return this.radio.writeWithoutResponse(id, service, characteristic, data, maxByteSize);
+  }
+
+  readRSSI(id: string): Promise<number> {
+    return this.radio.readRSSI(id);
+  }
+
+  createBond(id: string, pinCode?: string): Promise<void> {
+    return this.radio.createBond(id, pinCode);
+  }
+
+  removeBond(id: string): Promise<void> {
+    return this.radio.removeBond(id);
+  }
+
+  getBondedPeripherals() {
+    return this.radio.getBondedPeripherals();
+  }
+
+  getConnectedPeripherals(serviceUUIDs: string[]) {
+    return this.radio.getConnectedPeripherals(serviceUUIDs);
+  }
+
+  isPeripheralConnected(id: string): Promise<boolean> {
+    return this.radio.isPeripheralConnected(id);
+  }
+
+  refreshCache(id: string): Promise<void> {
+    return this.radio.refreshCache(id);
+  }
+
+  enableBluetooth(): Promise<void> {
+    return this.radio.enableBluetooth();
+  }
+
+  addEventListener<E extends RadioEvent>(event: E, handler: (payload: RadioEvents[E]) => void): Subscription {
+    if (!Object.hasOwn(BleAdapterEvent, event)) throw new Error(`Unsupported event: ${event}`);
+    const subscription = this.radio.on(event, handler);
+    if (event !== BleAdapterEvent.DisconnectPeripheral) return subscription;
+    const disconnectHandler = handler as (payload: Disconnection) => void;
+    this.disconnectHandlers.add(disconnectHandler);
+    return {
+      remove: () => {
+        this.disconnectHandlers.delete(disconnectHandler);
+        subscription.remove();
+      },
+    };
+  }
+}

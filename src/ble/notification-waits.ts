@@ -1,0 +1,100 @@
+import type { ChildLogger } from '@/core/log/create-logger';
+import type { CharacteristicValue } from '@/platform/ble-radio';
+import { BleError } from './ble-error';
+import { BleEvent } from './ble-event';
+import type { BleEventManager } from './ble-event-manager';
+import { ReplyInbox } from './reply-inbox';
+
+/** The one characteristic whose notifications a wait takes. */
+export interface NotificationSource {
+  peripheralId: string;
+  serviceUUID: string;
+  characteristicUUID: string;
+}
+
+/** Given the latest notification's bytes and all that were collected so far. */
+export type CheckDone = (bytes: number[], collected: number[]) => boolean;
+
+export interface CollectOptions {
+  checkDone: CheckDone;
+  /** How long the source may be silent (ms). */
+  timeout: number;
+  timeoutMessage?: string;
+  transform?: (bytes: number[]) => number[];
+  onReceive?: (bytes: number[]) => void;
+}
+
+function describe({ peripheralId, serviceUUID, characteristicUUID }: NotificationSource): string {
+  return [peripheralId, serviceUUID, characteristicUUID].join(' ').toLowerCase();
+}
+
+/** Waits for what a device notifies. Every wait ends its listener and its timer itself. */
+export class NotificationWaits {
+  readonly inbox: ReplyInbox;
+
+  constructor(
+    private readonly event: BleEventManager,
+    private readonly logger: ChildLogger,
+  ) {
+    this.inbox = new ReplyInbox(event);
+  }
+
+  /** Collects notifications until `checkDone` is satisfied. */
+  until(source: NotificationSource, options: CollectOptions): Promise<number[]> {
+    const { checkDone, timeout, timeoutMessage, transform, onReceive } = options;
+    return new Promise((resolve, reject) => {
+      const collected: number[] = [];
+      let timer: ReturnType<typeof setTimeout>;
+      let stopReading = () => {};
+      const restartTimer = () => {
+        clearTimeout(timer);
+        timer = setTimeout(() => {
+          stopReading();
+          reject(BleError.create('TIMEOUT', timeoutMessage));
+        }, timeout);
+      };
+      restartTimer();
+      stopReading = this.inbox.read((update) => {
+        if (!this.isFrom(source, update, 'listenNotificationUntil')) return false;
+        this.event.emit(BleEvent.receiveData, update.value);
+        onReceive?.(update.value);
+        collected.push(...(transform ? transform(update.value) : update.value));
+        const isDone = checkDone(update.value, collected);
+        restartTimer();
+        if (!isDone) return false;
+        clearTimeout(timer);
+        resolve(collected);
+        return true;
+      });
+    });
+  }
+
+  /** Takes the next notification, which has to be the source's. `stop` gives up on it. */
+  once(source: NotificationSource): { bytes: Promise<number[]>; stop: () => void } {
+    let stop = () => {};
+    const bytes = new Promise<number[]>((resolve, reject) => {
+      stop = this.inbox.read((update) => {
+        if (this.isFrom(source, update, 'listenNotificationOnce')) {
+          this.event.emit(BleEvent.receiveData, update.value);
+          resolve(update.value);
+        } else {
+          reject('receive data not same characteristic');
+        }
+        return true;
+      });
+    });
+    return { bytes, stop };
+  }
+
+  private isFrom(source: NotificationSource, update: CharacteristicValue, wait: string): boolean {
+    const expected = describe(source);
+    const received = describe({
+      peripheralId: update.peripheral,
+      serviceUUID: update.service,
+      characteristicUUID: update.characteristic,
+    });
+    if (expected === received) return true;
+    this.logger.debug(`${wait} receive data not same characteristic`, { expected, received });
+    return false;
+  }
+}

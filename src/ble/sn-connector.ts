@@ -1,0 +1,100 @@
+import { RETRY_ABORTED } from '@/core/helpers/constants';
+import type { ChildLogger } from '@/core/log/create-logger';
+import { retry } from '@/core/timing/retry';
+import type { BleConnectionManager } from './ble-connection-manager';
+import { BleError } from './ble-error';
+import type { BlePeripheral } from './ble-peripheral';
+import type { BlePeripheralManager } from './ble-peripheral-manager';
+import type { BleScanManager } from './ble-scan-manager';
+
+export type ConnectBySnStage = 'scanning' | 'found' | 'connecting' | 'connected';
+
+export interface ConnectBySnOptions {
+  scanTimeout?: number;
+  maxRetries?: number;
+  retryInterval?: number;
+  onProgress?: (stage: ConnectBySnStage) => void;
+  signal?: AbortSignal;
+}
+
+type Connections = Pick<BleConnectionManager, 'connect' | 'stopConnect' | 'disconnectAbortedConnection'>;
+
+/** Finds a device by its serial number and connects to it, in as many passes as it takes. */
+export class SnConnector {
+  private readonly connectBySnAbortControllers = new Set<AbortController>();
+  /** Stops still under way: they would take a new run's scan and connection with them. */
+  private stopping: Promise<unknown> = Promise.resolve();
+
+  constructor(
+    private readonly connections: Connections,
+    private readonly scan: BleScanManager,
+    private readonly peripherals: BlePeripheralManager,
+    private readonly logger: ChildLogger,
+  ) {}
+
+  async connect(sn: string, options: ConnectBySnOptions = {}): Promise<BlePeripheral> {
+    const { maxRetries = 2, retryInterval = 1000, signal } = options;
+    const own = new AbortController();
+    const onAbort = () => {
+      own.abort();
+      this.logger.debug('connectBySn received abort signal, stop scan/connect');
+      this.stop().catch((error) => this.logger.warn('stop after abort signal failed', error));
+    };
+    this.connectBySnAbortControllers.add(own);
+    if (signal?.aborted) own.abort();
+    else signal?.addEventListener('abort', onAbort, { once: true });
+    try {
+      await this.stopping;
+      const fn = () => this.runPass(sn, options, own.signal);
+      return await retry({ fn, maxRetries, retryInterval, tag: 'connectBySn', signal: own.signal });
+    } finally {
+      signal?.removeEventListener('abort', onAbort);
+      this.connectBySnAbortControllers.delete(own);
+    }
+  }
+
+  stop(): Promise<void> {
+    for (const controller of this.connectBySnAbortControllers) controller.abort();
+    const stopped = this.stopAll();
+    this.stopping = Promise.allSettled([this.stopping, stopped]);
+    return stopped;
+  }
+
+  private async stopAll(): Promise<void> {
+    try {
+      await this.scan.stopScan();
+    } finally {
+      await this.connections.stopConnect();
+    }
+  }
+
+  private async runPass(
+    sn: string,
+    { scanTimeout = 10_000, onProgress }: ConnectBySnOptions,
+    signal: AbortSignal,
+  ): Promise<BlePeripheral> {
+    const throwIfAborted = () => {
+      if (signal.aborted) throw new Error(RETRY_ABORTED);
+    };
+    throwIfAborted();
+    onProgress?.('scanning');
+    const found = await this.scan.scanForDeviceBySn(sn, scanTimeout, signal);
+    throwIfAborted();
+    if (!found) return BleError.throw('PERIPHERAL_NOT_FOUND', `Device with SN ${sn} not found`);
+    onProgress?.('found');
+    onProgress?.('connecting');
+    try {
+      await this.connections.connect(found.id, false, undefined, false);
+    } catch (error) {
+      throwIfAborted();
+      throw error;
+    }
+    if (signal.aborted) {
+      await this.connections.disconnectAbortedConnection(found.id);
+      throwIfAborted();
+    }
+    onProgress?.('connected');
+    // Advertisements that came meanwhile have replaced the record that the scan found.
+    return this.peripherals.getPeripheral(found.id) ?? found;
+  }
+}

@@ -1,0 +1,56 @@
+import { SimulatedRadio } from '@dev/devices/radio';
+import { act, renderHook } from '@testing-library/react-native';
+import { BleError } from './ble-error';
+import { createBleStack } from './ble-stack.fixture';
+import { type BleStateOptions, useBleStateOf } from './use-ble-state-of';
+
+jest.useFakeTimers();
+
+async function renderState(options?: BleStateOptions, prepare?: (radio: SimulatedRadio) => void) {
+  const radio = new SimulatedRadio([]);
+  prepare?.(radio);
+  const { ble } = createBleStack(radio);
+  const hook = await renderHook(() => useBleStateOf(ble, options));
+  await act(async () => {});
+  return { radio, ble, hook, current: () => hook.result.current };
+}
+
+it('shows how to switch Bluetooth on, and nothing once it is on', async () => {
+  const onStateChange = jest.fn();
+  const { radio, current } = await renderState({ onStateChange }, (phone) => phone.setState('off'));
+  expect(current()).toMatchObject({ bleState: 'off', isBleReady: false, isInitializing: false });
+  expect(current().stateContent).toMatchObject({
+    title: 'Bluetooth is off',
+    buttonText: 'Go to Settings',
+    showImage: true,
+    hasAction: true,
+  });
+  await act(async () => radio.setState('on'));
+  expect(current()).toMatchObject({ bleState: 'on', isBleReady: true, stateContent: null });
+  expect(onStateChange).toHaveBeenLastCalledWith('on', true);
+});
+
+it.each([
+  ['a refused permission', BleError.create('PERMISSION_NOT_GRANTED'), 'uninitialized', null],
+  ['anything else', 'No bluetooth support', 'unknown', 'Bluetooth status unknown'],
+])('takes %s for what it is, and catches it', async (_, failure, bleState, title) => {
+  const onInitError = jest.fn();
+  const { current } = await renderState({ onInitError }, (radio) => {
+    jest.spyOn(radio, 'start').mockRejectedValue(failure);
+  });
+  expect(current()).toMatchObject({ bleState, initError: expect.any(Error) });
+  expect(current().stateContent?.title ?? null).toBe(title);
+  expect(onInitError).toHaveBeenCalledTimes(1);
+});
+
+it('starts nothing for a screen that is left before its time', async () => {
+  const start = jest.fn();
+  const { hook, radio } = await renderState({ initDelay: 500 }, (phone) => {
+    jest.spyOn(phone, 'start').mockImplementation(start);
+  });
+  await act(() => jest.advanceTimersByTimeAsync(200));
+  await hook.unmount();
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(start).not.toHaveBeenCalled();
+  expect(radio.events.listenerCount).toBe(0);
+});
