@@ -1,6 +1,7 @@
 import type { DeviceDisplayContent } from '../../../src/domain/device/device-display-content.ts';
 import type { DeviceResource } from '../../../src/domain/device/device-resource.ts';
 import type { GatewayResource } from '../../../src/domain/gateways/gateway-resource.ts';
+import { FLEET_IDENTITIES } from '../../devices/fleet-identities.ts';
 import { picturePath } from '../pictures.ts';
 import { SCREEN_MODELS, type ScreenModel, serialNumber } from './models.ts';
 import { PLACES } from './places.ts';
@@ -115,5 +116,15 @@ function seedDevice(index: number, gateways: GatewayResource[], now: number, ran
   };
 }
 
-export const seedDevices = (count: number, gateways: GatewayResource[], now: number, random: Random) =>
-  Array.from({ length: count }, (_, index) => seedDevice(index, gateways, now, random));
+export function seedDevices(count: number, gateways: GatewayResource[], now: number, random: Random) {
+  const devices = Array.from({ length: count }, (_, index) => seedDevice(index, gateways, now, random));
+  // One simulated device of each kind is on the account already; the others wait to be added.
+  for (const kind of ['wifi', 'lora', 'cellular']) {
+    const simulated = FLEET_IDENTITIES.find((identity) => identity.kind === kind);
+    const device = devices.find(({ model }) => model === simulated?.model);
+    if (!simulated || !device) continue;
+    device.sn = simulated.sn;
+    device.telemetry = { ...device.telemetry, ble_name: simulated.bleName };
+  }
+  return devices;
+}
