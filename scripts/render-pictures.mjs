@@ -1,0 +1,35 @@
+// Renders the drawings in assets/images/src to the pictures that the app packages: node scripts/render-pictures.mjs
+import { readFileSync } from 'node:fs';
+import { chromium } from 'playwright-core';
+import { chromiumPath } from './chromium.mjs';
+
+const folder = new URL('../assets/images/', import.meta.url);
+
+/** Width in pixels: about three for each point that the picture takes on the screen. */
+const pictures = {
+  'enable-ble': 660,
+  'enable-device-ble-guide': 600,
+  'enable-gateway-ble-guide': 600,
+  'public-template': 1440,
+  'splash-icon': 880,
+  icon: 1024,
+  'android-icon-foreground': 1024,
+  'android-icon-monochrome': 1024,
+  favicon: 64,
+};
+
+/** Drawings that serve under a second name. */
+const sources = { favicon: 'icon' };
+
+const browser = await chromium.launch({ executablePath: await chromiumPath() });
+const page = await browser.newPage();
+for (const [name, width] of Object.entries(pictures)) {
+  const drawing = readFileSync(new URL(`src/${sources[name] ?? name}.svg`, folder), 'utf8');
+  await page.setContent(
+    `<style>body { margin: 0 } svg { display: block; width: ${width}px; height: auto }</style>${drawing}`,
+  );
+  await page
+    .locator('svg')
+    .screenshot({ path: new URL(`${name}.png`, folder).pathname, omitBackground: true });
+}
+await browser.close();

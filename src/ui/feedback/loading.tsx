@@ -1,0 +1,44 @@
+import Animated, { FadeIn } from 'react-native-reanimated';
+import { useTranslation } from '@/i18n/use-translation';
+import type { IconAction, IconSize } from '../icons/create-vector-icon';
+import { MyIcon } from '../icons/my-icon';
+import { cn } from '../kit/tv';
+
+type LoadingProps = {
+  /** Milliseconds per full turn. */
+  duration?: number;
+  action?: IconAction;
+  size?: IconSize | number;
+  containerClassName?: string;
+  className?: string;
+};
+
+const turn = { from: { transform: [{ rotate: '0deg' }] }, to: { transform: [{ rotate: '360deg' }] } };
+
+/** The app's spinner: the loading glyph, turning for as long as it is on screen. */
+export function Loading({
+  duration = 1000,
+  action = 'primary',
+  size = 'lg',
+  containerClassName,
+  className,
+}: LoadingProps) {
+  const { t } = useTranslation();
+  return (
+    <Animated.View entering={FadeIn}>
+      <Animated.View
+        role="progressbar"
+        aria-label={t('common.messages.loading')}
+        className={cn('items-center justify-center', containerClassName)}
+        style={{
+          animationName: turn,
+          animationDuration: duration,
+          animationIterationCount: 'infinite',
+          animationTimingFunction: 'linear',
+        }}
+      >
+        <MyIcon name="loading" size={size} action={action} className={className} />
+      </Animated.View>
+    </Animated.View>
+  );
+}

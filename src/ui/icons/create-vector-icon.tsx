@@ -1,0 +1,106 @@
+import { useFonts } from 'expo-font';
+import type { ComponentProps } from 'react';
+import { type ColorValue, Text } from 'react-native';
+import { cn } from '../kit/tv';
+
+/** Colour roles of an icon as classes. */
+export const BASE_ACTION_VARIANTS = {
+  normal: 'text-gray-900',
+  primary: 'text-primary-normal',
+  secondary: 'text-gray-700',
+  success: 'text-success-normal',
+  info: 'text-info-500',
+  warning: 'text-warning-normal',
+  error: 'text-error-normal',
+  disabled: 'text-typography-disabled',
+  auxiliary: 'text-gray-500',
+  white: 'text-typography-white',
+} as const;
+
+/** Edge in pixels of each named icon size. */
+export const BASE_SIZE_VALUES = { xs: 12, sm: 16, md: 20, lg: 22, xl: 24, '2xl': 32 } as const;
+
+/** The same sizes as classes: a text size among the caller's classes takes their place. */
+export const BASE_SIZE_VARIANTS = {
+  xs: 'text-[12px]',
+  sm: 'text-[16px]',
+  md: 'text-[20px]',
+  lg: 'text-[22px]',
+  xl: 'text-[24px]',
+  '2xl': 'text-[32px]',
+} as const;
+
+export type IconAction = keyof typeof BASE_ACTION_VARIANTS;
+export type IconSize = keyof typeof BASE_SIZE_VALUES;
+
+/** An icon font as `createIconSet` of the vector-icons library makes it. */
+type IconSet<Name extends string> = {
+  glyphMap: Readonly<Record<Name, number | string>>;
+  getFontFamily: () => string;
+  font: Record<string, number | string>;
+};
+
+export type IconProps<Name extends string = string> = {
+  name: Name;
+  size?: IconSize | number;
+  action?: IconAction;
+  color?: ColorValue;
+  className?: string;
+} & Pick<ComponentProps<typeof Text>, 'style' | 'testID' | 'accessibilityLabel'>;
+
+/** Makes an icon font into a component with the app's icon properties. */
+export function createVectorIcon<Name extends string>(
+  iconSet: IconSet<Name>,
+  options: { displayName: string },
+) {
+  // biome-ignore lint/correctness/noComponentHookFactories: each set is made into a component once, when its module loads.
+  const VectorIcon = (props: IconProps<Name>) => <Glyph iconSet={iconSet} {...props} />;
+  return Object.assign(VectorIcon, options);
+}
+
+type GlyphProps<Name extends string> = IconProps<Name> & { iconSet: IconSet<Name> };
+
+/** A text of our own: the set's component writes size and colour where no class can win. */
+function Glyph<Name extends string>({
+  iconSet,
+  name,
+  size = 'lg',
+  action = 'normal',
+  color,
+  className,
+  style,
+  ...props
+}: GlyphProps<Name>) {
+  const [loaded] = useFonts(iconSet.font);
+  const classes = cn(
+    typeof size === 'string' && BASE_SIZE_VARIANTS[size],
+    BASE_ACTION_VARIANTS[action],
+    className,
+    !loaded && 'opacity-0',
+  );
+  const fontSize = typeof size === 'number' ? size : undefined;
+  return (
+    <Text
+      allowFontScaling={false}
+      selectable={false}
+      {...spokenAs(props.accessibilityLabel)}
+      {...props}
+      className={classes}
+      style={[
+        fontSize !== undefined && { fontSize },
+        color != null && { color },
+        style,
+        { fontFamily: iconSet.getFontFamily() },
+      ]}
+    >
+      {toCharacter(iconSet.glyphMap[name])}
+    </Text>
+  );
+}
+
+const toCharacter = (glyph: number | string | undefined) =>
+  typeof glyph === 'number' ? String.fromCodePoint(glyph) : glyph;
+
+// A screen reader would read a glyph without a label as an unknown character.
+const spokenAs = (label?: string) =>
+  label ? ({ role: 'img' } as const) : { 'aria-hidden': true, importantForAccessibility: 'no' as const };

@@ -1,0 +1,133 @@
+import { type ComponentProps, createContext, type ReactNode, useContext } from 'react';
+import { Text as NativeText, Pressable, View } from 'react-native';
+import { useFormControlState } from './form-control-state';
+import { interactionOf } from './interaction';
+import { hasOwnSize, KitIcon, type KitIconProps } from './kit-icon';
+import { tv } from './tv';
+
+type CheckboxSize = 'sm' | 'md' | 'lg';
+
+type CheckboxScope = {
+  size: CheckboxSize;
+  checked?: boolean;
+  hovered?: boolean;
+  pressed?: boolean;
+  disabled?: boolean;
+  invalid?: boolean;
+};
+
+const CheckboxContext = createContext<CheckboxScope>({ size: 'md' });
+CheckboxContext.displayName = 'CHECKBOX';
+
+const rootStyle = tv({
+  base: 'flex-row items-center justify-start',
+  variants: { size: { sm: 'gap-1.5', md: 'gap-2', lg: 'gap-2' } },
+});
+
+export type CheckboxProps = Omit<ComponentProps<typeof Pressable>, 'children' | 'onPress'> & {
+  size?: CheckboxSize;
+  /** The box's value within a group. */
+  value?: string;
+  isChecked?: boolean;
+  onChange?: (checked: boolean) => void;
+  isDisabled?: boolean;
+  isInvalid?: boolean;
+  children?: ReactNode;
+};
+
+/** A press asks for the opposite value and changes nothing by itself: `isChecked` is the caller's. */
+export function Checkbox({
+  size = 'md',
+  value: _value,
+  isChecked = false,
+  onChange,
+  isDisabled,
+  isInvalid,
+  className,
+  children,
+  ...props
+}: CheckboxProps) {
+  const { isDisabled: disabled = false, isInvalid: invalid } = useFormControlState({ isDisabled, isInvalid });
+  return (
+    <Pressable
+      role="checkbox"
+      aria-checked={isChecked}
+      hitSlop={14}
+      {...props}
+      disabled={disabled}
+      aria-disabled={disabled}
+      onPress={() => onChange?.(!isChecked)}
+      className={rootStyle({ size, class: className })}
+    >
+      {(state) => (
+        <CheckboxContext value={{ size, checked: isChecked, disabled, invalid, ...interactionOf(state) }}>
+          {children}
+        </CheckboxContext>
+      )}
+    </Pressable>
+  );
+}
+
+// Later rows win: an invalid box has its red border in any state, a disabled one doesn't answer the pointer.
+const indicatorStyle = tv({
+  base: 'items-center justify-center rounded-sm border-outline-400 bg-transparent',
+  variants: {
+    size: { sm: 'size-4 border-2', md: 'size-5 border-2', lg: 'size-6 border-3' },
+    checked: { true: 'border-primary-600 bg-primary-600' },
+    hovered: { true: '' },
+    pressed: { true: '' },
+    disabled: { true: 'opacity-40' },
+    invalid: { true: '' },
+  },
+  compoundVariants: [
+    { hovered: true, checked: false, class: 'border-outline-500' },
+    { hovered: true, checked: true, class: 'border-primary-700 bg-primary-700' },
+    { pressed: true, checked: true, class: 'border-primary-800 bg-primary-800' },
+    { hovered: true, checked: true, disabled: true, class: 'border-primary-600 bg-primary-600' },
+    { hovered: true, checked: false, disabled: true, class: 'border-outline-400' },
+    { invalid: true, class: 'border-error-700' },
+  ],
+});
+
+export const CheckboxIndicator = ({ className, ...props }: ComponentProps<typeof View>) => (
+  <View {...props} className={indicatorStyle({ ...useContext(CheckboxContext), class: className })} />
+);
+
+const iconStyle = tv({
+  base: 'fill-none text-typography-50',
+  variants: { size: { sm: 'size-3', md: 'size-4', lg: 'size-5' } },
+});
+
+export type CheckboxIconProps = KitIconProps & { size?: number | CheckboxSize };
+
+/** The check mark, drawn only in a checked box. */
+export function CheckboxIcon({ size, className, ...props }: CheckboxIconProps) {
+  const box = useContext(CheckboxContext);
+  if (!box.checked) return null;
+  const sizeName = typeof size === 'string' ? size : box.size;
+  const sizeClass = hasOwnSize({ size, ...props }) ? undefined : sizeName;
+  return <KitIcon {...props} size={size} className={iconStyle({ size: sizeClass, class: className })} />;
+}
+
+const labelStyle = tv({
+  base: 'font-body text-typography-600',
+  variants: {
+    size: { sm: 'text-sm', md: 'text-base', lg: 'text-lg' },
+    checked: { true: 'text-typography-900' },
+    hovered: { true: 'text-typography-900' },
+    pressed: { true: 'text-typography-900' },
+    disabled: { true: 'opacity-40' },
+  },
+  compoundVariants: [{ hovered: true, disabled: true, class: 'text-typography-400' }],
+});
+
+export type CheckboxLabelProps = ComponentProps<typeof NativeText> & { size?: CheckboxSize };
+
+export function CheckboxLabel({ size, className, ...props }: CheckboxLabelProps) {
+  const { invalid: _invalid, ...box } = useContext(CheckboxContext);
+  return (
+    <NativeText {...props} className={labelStyle({ ...box, size: size ?? box.size, class: className })} />
+  );
+}
+
+export const CheckboxGroup = (props: ComponentProps<typeof View>) => <View role="group" {...props} />;

@@ -1,0 +1,114 @@
+import { type ComponentProps, createContext, useContext, useMemo } from 'react';
+import { Text as NativeText, View } from 'react-native';
+import type { VariantProps } from 'tailwind-variants';
+import { type FormControlState, FormControlStateContext } from './form-control-state';
+import { hasOwnSize, KitIcon, type KitIconProps } from './kit-icon';
+import { textFlags, textSizes } from './text-style';
+import { tv } from './tv';
+
+type FormControlSize = 'sm' | 'md' | 'lg';
+
+const FormControlContext = createContext<{ size: FormControlSize }>({ size: 'md' });
+FormControlContext.displayName = 'FORM_CONTROL';
+
+export type FormControlProps = ComponentProps<typeof View> & FormControlState & { size?: FormControlSize };
+
+/** One field of a form: its state reaches the control inside it, its size the words around it. */
+export function FormControl({
+  size = 'md',
+  isDisabled,
+  isInvalid,
+  isReadOnly,
+  isRequired,
+  className,
+  ...props
+}: FormControlProps) {
+  const state = useMemo(
+    () => ({ isDisabled, isInvalid, isReadOnly, isRequired }),
+    [isDisabled, isInvalid, isReadOnly, isRequired],
+  );
+  return (
+    <FormControlContext value={{ size }}>
+      <FormControlStateContext value={state}>
+        <View {...props} className={columnStyle({ class: className })} />
+      </FormControlStateContext>
+    </FormControlContext>
+  );
+}
+
+const columnStyle = tv({ base: 'flex-col' });
+const rowStyle = tv({
+  base: 'flex-row items-center justify-start',
+  variants: { place: { label: 'mt-4 mb-1.5', helper: 'mt-1', error: 'mt-1 gap-1' } },
+});
+const wordsStyle = tv({
+  base: 'font-body',
+  variants: {
+    role: {
+      label: 'text-typography-secondary',
+      mark: 'font-medium text-typography-900',
+      helper: 'text-typography-500',
+      error: 'text-error-600',
+    },
+    size: textSizes,
+    ...textFlags,
+  },
+});
+
+type Row = NonNullable<VariantProps<typeof rowStyle>['place']>;
+type Role = NonNullable<VariantProps<typeof wordsStyle>['role']>;
+type WordsProps = ComponentProps<typeof NativeText> & Omit<VariantProps<typeof wordsStyle>, 'role'>;
+
+const FormRow = ({ place, className, ...props }: ComponentProps<typeof View> & { place: Row }) => (
+  <View {...props} className={rowStyle({ place, class: className })} />
+);
+
+function FormWords({
+  kind,
+  className,
+  size,
+  bold,
+  italic,
+  underline,
+  strikeThrough,
+  ...props
+}: WordsProps & { kind: Role }) {
+  const control = useContext(FormControlContext);
+  const look = { size: size ?? control.size, bold, italic, underline, strikeThrough };
+  return <NativeText {...props} className={wordsStyle({ role: kind, ...look, class: className })} />;
+}
+
+type RowProps = ComponentProps<typeof View>;
+
+export const FormControlLabel = (props: RowProps) => <FormRow place="label" {...props} />;
+export const FormControlHelper = (props: RowProps) => <FormRow place="helper" {...props} />;
+/** Its text is read out when it appears. */
+export const FormControlError = (props: RowProps) => <FormRow place="error" aria-live="polite" {...props} />;
+
+export const FormControlLabelText = (props: WordsProps) => <FormWords kind="label" {...props} />;
+export const FormControlLabelAstrick = (props: WordsProps) => <FormWords kind="mark" {...props} />;
+export const FormControlHelperText = (props: WordsProps) => <FormWords kind="helper" {...props} />;
+export const FormControlErrorText = (props: WordsProps) => <FormWords kind="error" {...props} />;
+
+const errorIconStyle = tv({
+  base: 'fill-none text-error-600',
+  variants: {
+    size: {
+      '2xs': 'size-3',
+      xs: 'size-3.5',
+      sm: 'size-4',
+      md: 'size-[18px]',
+      lg: 'size-5',
+      xl: 'size-6',
+    },
+  },
+});
+
+type ErrorIconProps = KitIconProps & { size?: number | keyof typeof errorIconStyle.variants.size };
+
+export function FormControlErrorIcon({ size, className, ...props }: ErrorIconProps) {
+  const control = useContext(FormControlContext);
+  const sizeName = typeof size === 'string' ? size : control.size;
+  const sizeClass = hasOwnSize({ size, ...props }) ? undefined : sizeName;
+  return <KitIcon {...props} size={size} className={errorIconStyle({ size: sizeClass, class: className })} />;
+}

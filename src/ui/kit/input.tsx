@@ -1,0 +1,145 @@
+import { type ComponentProps, createContext, useContext, useMemo, useState } from 'react';
+import { Pressable, TextInput, View } from 'react-native';
+import { useFormControlState } from './form-control-state';
+import { hasOwnSize, KitIcon, type KitIconProps } from './kit-icon';
+import { tv } from './tv';
+
+type InputVariant = 'underlined' | 'outline' | 'rounded';
+type InputSize = 'sm' | 'md' | 'lg' | 'xl';
+
+type InputState = {
+  isDisabled?: boolean;
+  isInvalid?: boolean;
+  isReadOnly?: boolean;
+  isRequired?: boolean;
+};
+
+type InputScope = InputState & {
+  variant: InputVariant;
+  size: InputSize;
+  setFocused?: (focused: boolean) => void;
+};
+
+const InputContext = createContext<InputScope>({ variant: 'rounded', size: 'md' });
+InputContext.displayName = 'INPUT';
+
+// One attribute carries the state that decides the frame's colours, so that "invalid" always comes first.
+const frameStyle = tv({
+  base: [
+    'flex-row items-center overflow-hidden border border-base-bg bg-base-bg px-2',
+    'hover:border-outline-400',
+    'data-[state=focus]:border-primary-700 data-[state=focus]:bg-background-400',
+    'data-[state=invalid]:border-error-600',
+  ],
+  variants: {
+    variant: {
+      underlined: 'data-[state=invalid]:border-b-2',
+      outline: 'rounded-sm',
+      rounded: 'rounded-xl',
+    },
+    size: { sm: 'h-8', md: 'h-10', lg: 'h-12', xl: 'h-[52px]' },
+    isDisabled: { true: 'opacity-40' },
+  },
+});
+
+export type InputProps = ComponentProps<typeof View> &
+  InputState & { variant?: InputVariant; size?: InputSize };
+
+export function Input({
+  variant = 'rounded',
+  size = 'md',
+  isDisabled,
+  isInvalid,
+  isReadOnly,
+  isRequired,
+  className,
+  ...props
+}: InputProps) {
+  const state = useFormControlState({ isDisabled, isInvalid, isReadOnly, isRequired });
+  const [focused, setFocused] = useState(false);
+  const scope = useMemo(() => ({ ...state, variant, size, setFocused }), [state, variant, size]);
+  const shownState = state.isInvalid ? 'invalid' : focused ? 'focus' : 'rest';
+  return (
+    <InputContext value={scope}>
+      <View
+        {...props}
+        data-state={shownState}
+        className={frameStyle({ variant, size, isDisabled: state.isDisabled, class: className })}
+      />
+    </InputContext>
+  );
+}
+
+const fieldStyle = tv({
+  base: 'h-full min-w-0 flex-1 py-0 font-body text-typography-primary web:outline-none',
+  variants: {
+    size: { sm: 'text-sm', md: 'text-md', lg: 'text-lg', xl: 'text-[17px]' },
+    variant: { underlined: 'px-0', outline: 'px-2', rounded: 'px-2' },
+  },
+});
+
+export type InputFieldProps = ComponentProps<typeof TextInput>;
+
+export function InputField({ className, onFocus, onBlur, editable = true, ...props }: InputFieldProps) {
+  const { size, variant, isDisabled, isInvalid, isReadOnly, isRequired, setFocused } =
+    useContext(InputContext);
+  const locked = isDisabled || isReadOnly || !editable;
+  // The phone's text field has no types for the last two, but the browser reads them to its user.
+  const spoken = { 'aria-disabled': isDisabled, 'aria-invalid': isInvalid, 'aria-required': isRequired };
+  return (
+    <TextInput
+      placeholderTextColorClassName="accent-typography-500"
+      cursorColor="#ADE17C"
+      {...spoken}
+      {...props}
+      editable={!locked}
+      onFocus={(event) => {
+        setFocused?.(true);
+        onFocus?.(event);
+      }}
+      onBlur={(event) => {
+        setFocused?.(false);
+        onBlur?.(event);
+      }}
+      className={fieldStyle({ size, variant, class: className })}
+    />
+  );
+}
+
+const slotStyle = tv({ base: 'items-center justify-center' });
+
+export type InputSlotProps = ComponentProps<typeof Pressable>;
+
+/** A pressable place beside the field for an icon or a small button. */
+export const InputSlot = ({ className, ...props }: InputSlotProps) => (
+  <Pressable
+    role={props.onPress ? 'button' : undefined}
+    {...props}
+    className={slotStyle({ class: className })}
+  />
+);
+
+const inputIconStyle = tv({
+  base: 'fill-none text-typography-400',
+  variants: {
+    size: {
+      '2xs': 'size-3',
+      xs: 'size-3.5',
+      sm: 'size-4',
+      md: 'size-[18px]',
+      lg: 'size-5',
+      xl: 'size-6',
+    },
+  },
+});
+
+type InputIconSize = keyof typeof inputIconStyle.variants.size;
+
+export type InputIconProps = KitIconProps & { size?: number | InputIconSize };
+
+export function InputIcon({ size, className, ...props }: InputIconProps) {
+  const { size: inputSize } = useContext(InputContext);
+  const sizeName = typeof size === 'string' ? size : inputSize;
+  const sizeClass = hasOwnSize({ size, ...props }) ? undefined : sizeName;
+  return <KitIcon {...props} size={size} className={inputIconStyle({ size: sizeClass, class: className })} />;
+}

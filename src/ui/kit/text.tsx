@@ -1,0 +1,36 @@
+import type { ComponentProps } from 'react';
+import { Text as NativeText } from 'react-native';
+import type { VariantProps } from 'tailwind-variants';
+import { textFlags, textSizes } from './text-style';
+import { tv } from './tv';
+
+export const textStyle = tv({
+  base: 'font-body text-typography-primary',
+  variants: {
+    size: textSizes,
+    ...textFlags,
+    sub: { true: 'text-xs' },
+    highlight: { true: 'bg-yellow-500' },
+    disabled: { true: 'text-typography-disabled' },
+  },
+  defaultVariants: { size: 'lg' },
+});
+
+export type TextProps = ComponentProps<typeof NativeText> & VariantProps<typeof textStyle>;
+
+export function Text({
+  className,
+  size,
+  bold,
+  italic,
+  underline,
+  strikeThrough,
+  isTruncated,
+  sub,
+  highlight,
+  disabled,
+  ...props
+}: TextProps) {
+  const look = { size, bold, italic, underline, strikeThrough, isTruncated, sub, highlight, disabled };
+  return <NativeText {...props} disabled={disabled} className={textStyle({ ...look, class: className })} />;
+}

@@ -1,0 +1,36 @@
+import { useUniwind } from 'uniwind';
+import { type ColorPath, darkColors, lightColors, type Palette } from './palette';
+
+export { darkColors, lightColors };
+
+export type ThemeMode = 'light' | 'dark';
+
+export const themeColors: Record<ThemeMode, Palette> = { light: lightColors, dark: darkColors };
+
+export const getColors = (mode: ThemeMode) => themeColors[mode];
+
+/** The mode on screen; the setting "system" is already resolved. */
+export const useThemeMode = (): ThemeMode => (useUniwind().theme === 'dark' ? 'dark' : 'light');
+
+export const useThemeColors = () => getColors(useThemeMode());
+
+/** The colour at `path` in the palette on screen, at the opacity `alpha` (0 to 1) when it is given. */
+export function useColor(path: ColorPath, alpha?: number) {
+  const color = colorAt(useThemeColors(), path);
+  return alpha === undefined ? color : hexToRgba(color, alpha);
+}
+
+function colorAt(palette: Palette, path: ColorPath) {
+  const [group, shade] = path.split('.') as [keyof Palette, string];
+  return (palette[group] as Record<string, string>)[shade] ?? 'transparent';
+}
+
+export function hexToRgb(hex: string) {
+  const value = Number.parseInt(hex.slice(1), 16);
+  return { r: value >> 16, g: (value >> 8) & 0xff, b: value & 0xff };
+}
+
+export function hexToRgba(hex: string, alpha: number) {
+  const { r, g, b } = hexToRgb(hex);
+  return `rgba(${r}, ${g}, ${b}, ${alpha})`;
+}

@@ -1,0 +1,20 @@
+import { type ReactNode, useLayoutEffect } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { Uniwind } from 'uniwind';
+import { ToastHost } from './toast-host';
+
+type UIKitProviderProps = {
+  mode?: 'light' | 'dark' | 'system';
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+};
+
+/** Root of everything that is drawn: sets the colour mode and shows toasts above the rest. */
+export function UIKitProvider({ mode = 'light', style, children }: UIKitProviderProps) {
+  useLayoutEffect(() => Uniwind.setTheme(mode), [mode]);
+  return (
+    <View style={[{ flex: 1, width: '100%', height: '100%' }, style]}>
+      <ToastHost>{children}</ToastHost>
+    </View>
+  );
+}
