@@ -1,5 +1,8 @@
+import { buildSettings } from '@/platform/build-settings';
+import { SimulatedDisplay } from './display/simulated-display';
 import { FLEET_IDENTITIES, type FleetIdentity } from './fleet-identities';
-import { echoProtocol, FramedBehaviour } from './framed-behaviour';
+import { FramedBehaviour } from './framed-behaviour';
+import { SimulatedGateway } from './gateway/simulated-gateway';
 import { DISPLAY_SERVICES, GATEWAY_SERVICES } from './gatt';
 import { SimulatedDevice } from './simulated-device';
 
@@ -8,6 +11,11 @@ const COMPANY_KEY = '4f56';
 
 const bytesOfHex = (hex: string) => (hex.match(/../g) ?? []).map((pair) => Number.parseInt(pair, 16));
 
+const createProtocol = (identity: FleetIdentity) =>
+  identity.kind === 'gateway'
+    ? new SimulatedGateway(identity)
+    : new SimulatedDisplay(identity, { password: buildSettings.defaultDevicePassword });
+
 export function createFleetDevice(identity: FleetIdentity): SimulatedDevice {
   return new SimulatedDevice({
     id: identity.peripheralId,
@@ -15,7 +23,7 @@ export function createFleetDevice(identity: FleetIdentity): SimulatedDevice {
     rssi: identity.rssi,
     manufacturerData: { [COMPANY_KEY]: bytesOfHex(identity.sn) },
     services: identity.kind === 'gateway' ? GATEWAY_SERVICES : DISPLAY_SERVICES,
-    behaviour: new FramedBehaviour(echoProtocol),
+    behaviour: new FramedBehaviour(createProtocol(identity)),
   });
 }
 

@@ -38,6 +38,7 @@ interface FrameHeader {
 export class BleCommanderV2 {
   readonly checkTimeout = 5000;
   private readonly logger: ChildLogger;
+  private lastExchange: Promise<unknown> = Promise.resolve();
 
   constructor(
     private readonly manager: Pick<BleManager, 'beforeSend' | 'sendWithoutResponse' | 'send' | 'receive'>,
@@ -47,7 +48,14 @@ export class BleCommanderV2 {
     this.logger = logger.extend('BleCommanderV2');
   }
 
-  async send(frame: number[], options: SendOptions = {}): Promise<number[]> {
+  /** Waits for the exchange before it: nothing in a reply tells which request it answers. */
+  send(frame: number[], options: SendOptions = {}): Promise<number[]> {
+    const exchange = this.lastExchange.then(() => this.exchange(frame, options));
+    this.lastExchange = exchange.catch(() => {});
+    return exchange;
+  }
+
+  private async exchange(frame: number[], options: SendOptions): Promise<number[]> {
     const { checkTimeout, sendWithResponse = false, hooks = {} } = options;
     TimeCounter.time('BleCommanderV2 | send');
     try {

@@ -1,6 +1,6 @@
 import { createFleetDevice } from '@dev/devices/fleet';
 import { FLEET_IDENTITIES, type FleetIdentity } from '@dev/devices/fleet-identities';
-import { type DeviceProtocol, FramedBehaviour } from '@dev/devices/framed-behaviour';
+import { type DeviceProtocol, echoProtocol, FramedBehaviour } from '@dev/devices/framed-behaviour';
 import { SimulatedRadio } from '@dev/devices/radio';
 import type { DeviceFaults } from '@dev/devices/simulated-device';
 import { createBleStack, run } from './ble-stack.fixture';
@@ -14,9 +14,9 @@ const bytes = (count: number) => Array.from({ length: count }, (_, index) => (in
 
 afterEach(() => jest.clearAllTimers());
 
-async function connect(identities: FleetIdentity[] = [DISPLAY], protocol?: DeviceProtocol) {
+async function connect(identities: FleetIdentity[] = [DISPLAY], protocol: DeviceProtocol = echoProtocol) {
   const devices = identities.map(createFleetDevice);
-  if (protocol) for (const device of devices) device.behaviour = new FramedBehaviour(protocol);
+  for (const device of devices) device.behaviour = new FramedBehaviour(protocol);
   const radio = new SimulatedRadio(devices);
   const stack = createBleStack(radio);
   await stack.ble.init();

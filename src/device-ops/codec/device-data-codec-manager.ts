@@ -16,6 +16,8 @@ export class DeviceDataCodecManager {
     this.codecs.set(type, codec);
   }
 
+  get(type: 'ipso'): DeviceDataCodec;
+  get(type: string): DeviceDataCodec | undefined;
   get(type: string): DeviceDataCodec | undefined {
     return this.codecs.get(type);
   }

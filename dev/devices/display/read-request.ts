@@ -1,0 +1,107 @@
+import type { ResourceNode, ResourceObject } from '@/device-ops/resources/resource-table';
+import { bytesToValue } from './field-bytes';
+import { countName, itemCount, placeOf } from './field-place';
+import { RESULTS, RequestRefusal } from './request-refusal';
+
+type Data = Record<string, unknown>;
+
+/** One object of a request. */
+export interface Demand {
+  object: ResourceObject;
+  value: unknown;
+}
+
+class ObjectReader {
+  private position = 0;
+  private readonly counts = new Map<unknown, number>();
+  private sharedByte = { place: '', value: 0 };
+
+  constructor(private readonly bytes: readonly number[]) {}
+
+  get isAtEnd() {
+    return this.position >= this.bytes.length;
+  }
+
+  take(count: number): number[] {
+    const end = this.position + count;
+    if (end > this.bytes.length) throw new RangeError('the request ends too early');
+    const taken = this.bytes.slice(this.position, end);
+    this.position = end;
+    return taken;
+  }
+
+  takeByte = () => this.take(1)[0] ?? 0;
+
+  read(node: ResourceNode): unknown {
+    if (node.detachedSubObjs) return this.readEntry(node, node.detachedSubObjs);
+    if (node.valueType === 'array') return this.readList(node);
+    if (node.valueType === 'struct') return this.readFields(node.subObjs ?? []);
+    return this.readField(node);
+  }
+
+  private readEntry(node: ResourceNode, entries: readonly ResourceNode[]): unknown {
+    const selector = this.takeByte();
+    const index = node.detachedCmdDest?.subProperty;
+    if (index) return entries.map((item) => ({ [index]: selector, ...this.readFields(item.subObjs ?? []) }));
+    const entry = entries.find(({ cmd }) => cmd === selector);
+    if (!entry) throw new RangeError(`nothing can be written at ${selector}`);
+    return { [entry.id]: this.read(entry) };
+  }
+
+  private readList(list: ResourceNode): unknown[] {
+    const [item] = list.subObjs ?? [];
+    return item ? Array.from({ length: itemCount(list, this.counts) }, () => this.read(item)) : [];
+  }
+
+  private readFields(fields: readonly ResourceNode[]): Data {
+    this.sharedByte.place = '';
+    const data: Data = {};
+    for (const field of fields) {
+      const value = this.read(field);
+      if (value !== undefined) data[field.id] = value;
+    }
+    return data;
+  }
+
+  private readField(field: ResourceNode): string | number | undefined {
+    const place = placeOf(field);
+    if (!place) return undefined;
+    if ('byte' in place) {
+      const { value } = this.shared(place.byte);
+      return this.checked(field, (value >> place.from) % 2 ** place.count);
+    }
+    const byteCount = 'bytes' in place ? place.bytes : (this.counts.get(place.countedAs) ?? 0);
+    return this.checked(field, bytesToValue(field, this.take(byteCount)));
+  }
+
+  private shared(place: string) {
+    if (this.sharedByte.place !== place) this.sharedByte = { place, value: this.takeByte() };
+    return this.sharedByte;
+  }
+
+  private checked(field: ResourceNode, value: string | number): string | number {
+    if (typeof value === 'string') return value;
+    const { min = value, max = value } = field.attributes ?? {};
+    if (value < min || value > max) throw new RangeError(`${field.id} must not be ${value}`);
+    this.counts.set(countName(field), value);
+    return value;
+  }
+}
+
+/** Reads the whole request before anything of it is done: one wrong value, and nothing changes. */
+export function readRequest(bytes: readonly number[], known: readonly ResourceObject[]): Demand[] {
+  const reader = new ObjectReader(bytes);
+  const demands: Demand[] = [];
+  while (!reader.isAtEnd) {
+    const code = reader.takeByte();
+    const object = known.find(({ cmd, direction }) => cmd === code && direction === 'downlink');
+    if (!object) throw new RequestRefusal(code, RESULTS.unknown);
+    try {
+      demands.push({ object, value: reader.read(object) });
+    } catch (error) {
+      if (error instanceof RangeError) throw new RequestRefusal(code, RESULTS.wrongValue, error.message);
+      throw error;
+    }
+  }
+  return demands;
+}

@@ -1,0 +1,86 @@
+import type { AccessPoint } from './access-points';
+import type { DisplayMemory } from './display-memory';
+
+const SCAN_MS = 3000;
+const JOIN_MS = 2500;
+const ACTIVATE_MS = 1500;
+
+const SCAN = { finished: 0, running: 2 };
+const CONNECTION = { none: 0, connecting: 1, connected: 2 };
+
+/** What a display does with its WiFi: scans, joins its network, and from there reaches the server. */
+export class WifiStation {
+  private scanning: ReturnType<typeof setTimeout> | undefined;
+  private connecting: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(
+    private readonly memory: DisplayMemory,
+    private readonly accessPoints: readonly AccessPoint[],
+  ) {}
+
+  stop(): void {
+    clearTimeout(this.scanning);
+    clearTimeout(this.connecting);
+  }
+
+  scan(): void {
+    const { wifi_status } = this.memory;
+    if (!wifi_status) return;
+    clearTimeout(this.scanning);
+    wifi_status.scan_result = SCAN.running;
+    this.scanning = setTimeout(() => {
+      wifi_status.scan_result = SCAN.finished;
+      wifi_status.scanned_wifi = this.accessPoints.map(({ band, security_mode, rssi, ssid, bssid }) => ({
+        band,
+        security_mode,
+        rssi,
+        ssid,
+        bssid,
+      }));
+    }, SCAN_MS);
+  }
+
+  join(): void {
+    const { wifi_settings, wifi_status } = this.memory;
+    if (!wifi_settings || !wifi_status) return;
+    clearTimeout(this.connecting);
+    this.reportServer(CONNECTION.none);
+    if (!wifi_settings.ssid) {
+      wifi_status.connect_status = CONNECTION.none;
+      return;
+    }
+    wifi_status.connect_status = CONNECTION.connecting;
+    this.connecting = setTimeout(() => {
+      const accessPoint = this.strongest(wifi_settings.ssid);
+      if (accessPoint?.password !== wifi_settings.password) {
+        wifi_status.connect_status = CONNECTION.none;
+        return;
+      }
+      const { ssid, bssid, rssi, band, channel_id, security_mode } = accessPoint;
+      const connected = { ssid, bssid, rssi, band, channel_id, security_mode, ipv4: 'c0a80117' };
+      Object.assign(wifi_status, connected, { connect_status: CONNECTION.connected });
+      this.connectToServer();
+    }, JOIN_MS);
+  }
+
+  /** Activates at the server that the HTTP settings name; it tells the rest of what MQTT needs. */
+  connectToServer(): void {
+    clearTimeout(this.connecting);
+    const isReachable =
+      this.memory.wifi_status?.connect_status === CONNECTION.connected &&
+      Boolean(this.memory.http_settings?.server_address);
+    this.reportServer(isReachable ? CONNECTION.connecting : CONNECTION.none);
+    if (isReachable) this.connecting = setTimeout(() => this.reportServer(CONNECTION.connected), ACTIVATE_MS);
+  }
+
+  private reportServer(status: number): void {
+    if (this.memory.http_status) this.memory.http_status.activate_status = status;
+    if (this.memory.mqtt_status) this.memory.mqtt_status.connect_status = status;
+  }
+
+  private strongest(ssid: string): AccessPoint | undefined {
+    return this.accessPoints
+      .filter((accessPoint) => accessPoint.ssid === ssid)
+      .toSorted((a, b) => b.rssi - a.rssi)[0];
+  }
+}

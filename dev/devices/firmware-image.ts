@@ -1,0 +1,48 @@
+import { checksum } from './frames.ts';
+
+/*
+ * The simulated devices' firmware files: a header of 18 bytes ("QELF", the version in 6 bytes, the size and the
+ * checksum of what follows, least significant byte first), then the program, which means nothing to anybody.
+ */
+const MARK = [...'QELF'].map((letter) => letter.charCodeAt(0));
+const VERSION_BYTES = 6;
+const HEADER_BYTES = MARK.length + VERSION_BYTES + 8;
+
+/** A file that turns a simulated device's firmware into that version ("01.01.00", "v1.1.0"). */
+export function buildFirmwareImage(version: string, programBytes: number): number[] {
+  const program = Array.from({ length: programBytes }, (_, index) => (index * 31) % 251);
+  const numbers = version.replace(/^\D+/, '').split('.').map(Number);
+  const header = new DataView(new ArrayBuffer(HEADER_BYTES));
+  [...MARK, ...numbers.slice(0, VERSION_BYTES)].forEach((byte, index) => {
+    header.setUint8(index, byte);
+  });
+  header.setUint32(HEADER_BYTES - 8, programBytes, true);
+  header.setUint32(HEADER_BYTES - 4, checksum(program), true);
+  return [...new Uint8Array(header.buffer), ...program];
+}
+
+const isStart = (bytes: readonly number[]) => MARK.every((byte, index) => bytes[index] === byte);
+
+/** Puts a firmware file together as it comes in. A file that breaks off is forgotten when the next one starts. */
+export class FirmwareReceiver {
+  private bytes: number[] = [];
+
+  get receivedBytes(): number {
+    return this.bytes.length;
+  }
+
+  /** The version of the new firmware once the file is complete and sound. */
+  add(packet: readonly number[]): string | null {
+    if (isStart(packet)) this.bytes = [];
+    for (const byte of packet) this.bytes.push(byte);
+    if (this.bytes.length < HEADER_BYTES || !isStart(this.bytes)) return null;
+    const header = new DataView(Uint8Array.from(this.bytes.slice(0, HEADER_BYTES)).buffer);
+    if (this.bytes.length < HEADER_BYTES + header.getUint32(HEADER_BYTES - 8, true)) return null;
+    const [file, isSound] = [
+      this.bytes,
+      checksum(this.bytes.slice(HEADER_BYTES)) === header.getUint32(14, true),
+    ];
+    this.bytes = [];
+    return isSound ? `v${file.slice(MARK.length, MARK.length + 3).join('.')}` : null;
+  }
+}

@@ -1,0 +1,97 @@
+import type { FleetIdentity } from '../fleet-identities';
+import type { DeviceProtocol } from '../framed-behaviour';
+
+const CONNECT_MS = 3000;
+
+const CONNECTION = { none: 0, connecting: 1, connected: 2 };
+
+/** What the gateway says about itself: the app may read these and not write them. */
+const READ_ONLY = ['device_info', 'connect_status'];
+
+type Block = Record<string, string | number>;
+
+/** The gateway's own record, with its own names. */
+export interface GatewayMemory {
+  device_info: Block;
+  network_info: Block;
+  qel_info: Block;
+}
+
+interface GatewayRequest {
+  query_all?: true;
+  set?: Partial<GatewayMemory>;
+}
+
+type GatewayAnswer = { result: { code: number; message?: string }; data?: GatewayMemory };
+
+const refuse = (message: string): GatewayAnswer => ({ result: { code: 1, message } });
+
+const createGatewayMemory = ({ model, sn }: FleetIdentity): GatewayMemory => ({
+  device_info: {
+    model,
+    gateway_id: sn,
+    firmware_version: '60.0.0.46',
+    hardware_version: 'V1.1',
+    region: 'EU868',
+    eui: sn,
+  },
+  network_info: {
+    wan_type: 1,
+    wan_ip: '192.168.1.36',
+    wan_mask: '255.255.255.0',
+    wan_gw: '192.168.1.1',
+    wan_pri_dns: '192.168.1.1',
+    wan_sec_dns: '',
+    link: 0,
+    wan_status: 1,
+  },
+  qel_info: { auth_addr: '', auth_port: 80, auth_url: '', auth_token: '', connect_status: CONNECTION.none },
+});
+
+/** A gateway that keeps its settings and goes to the platform once it has a token for it. */
+export class SimulatedGateway implements DeviceProtocol {
+  readonly memory: GatewayMemory;
+  /** The reason that it gives for refusing every change, if any. */
+  refusal: string | null = null;
+  private connecting: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(identity: FleetIdentity) {
+    this.memory = createGatewayMemory(identity);
+  }
+
+  answer(request: number[]): number[] {
+    const answer = this.respond(new TextDecoder().decode(Uint8Array.from(request)));
+    return [...new TextEncoder().encode(JSON.stringify(answer))];
+  }
+
+  private respond(text: string): GatewayAnswer {
+    let request: GatewayRequest;
+    try {
+      request = JSON.parse(text);
+    } catch {
+      return refuse('not a JSON object');
+    }
+    if (request.query_all === true) return { result: { code: 0 }, data: this.memory };
+    return request.set ? this.change(request.set) : refuse('neither query_all nor set');
+  }
+
+  private change(patch: Partial<GatewayMemory>): GatewayAnswer {
+    if (this.refusal !== null) return refuse(this.refusal);
+    const fields = Object.entries(patch).flatMap(([id, block]) => [id, ...Object.keys(block)]);
+    const wrong = fields.find((field) => READ_ONLY.includes(field));
+    if (wrong) return refuse(`${wrong} cannot be written`);
+    for (const id of Object.keys(patch) as (keyof GatewayMemory)[]) Object.assign(this.memory[id], patch[id]);
+    this.connect();
+    return { result: { code: 0 } };
+  }
+
+  private connect(): void {
+    const { qel_info } = this.memory;
+    clearTimeout(this.connecting);
+    if (!qel_info.auth_token) return;
+    qel_info.connect_status = CONNECTION.connecting;
+    this.connecting = setTimeout(() => {
+      qel_info.connect_status = CONNECTION.connected;
+    }, CONNECT_MS);
+  }
+}

@@ -1,0 +1,83 @@
+import { Logger } from '@/core/log/logger';
+import type { BleActionApi } from './ble-action-api';
+
+/** An operation with its arguments in place. */
+export interface BoundAction {
+  canExecute(): Promise<boolean>;
+  prepare?(): Promise<void>;
+  execute(): Promise<unknown>;
+}
+
+export interface Action {
+  canExecute(): Promise<boolean>;
+  prepare?(...args: unknown[]): Promise<void>;
+  execute(...args: never[]): Promise<unknown>;
+}
+
+export type ActionClass = new (api: BleActionApi) => Action;
+
+type Method<Host, Args extends unknown[], Result> = (this: Host, ...args: Args) => Promise<Result>;
+
+interface ActionHost {
+  actionApi?: BleActionApi;
+}
+
+const logger = Logger.extend('ActionManager');
+
+/** The operations by name. */
+export const ActionManager = {
+  actionMap: new Map<string, ActionClass>(),
+
+  /** Answers the registration for one class. The latest class of a name counts. */
+  registerAction(name: string): (actionClass: ActionClass) => void {
+    return (actionClass) => void ActionManager.actionMap.set(name, actionClass);
+  },
+
+  getActionInstance(name: string, api: BleActionApi): Action | undefined {
+    const ActionClass = ActionManager.actionMap.get(name);
+    return ActionClass && new ActionClass(api);
+  },
+
+  getAction(name: string, api: BleActionApi): Action | undefined {
+    return ActionManager.getActionInstance(name, api);
+  },
+
+  /** Both the preparation and the execution get the arguments. */
+  getActionWithParams(name: string, api: BleActionApi, ...args: unknown[]): BoundAction | undefined {
+    const action = ActionManager.getActionInstance(name, api);
+    if (!action) return undefined;
+    const { prepare, execute } = action;
+    return Object.assign(action, {
+      prepare: prepare && (() => prepare.apply(action, args)),
+      execute: () => execute.apply(action, args as never[]),
+    });
+  },
+
+  async checkActionCanExecute(action?: Pick<Action, 'canExecute'>): Promise<boolean> {
+    try {
+      return (await action?.canExecute()) ?? false;
+    } catch {
+      return false;
+    }
+  },
+
+  /** Puts an action before a method, which itself runs only where the action cannot. */
+  withAction(name: string, givenApi?: BleActionApi) {
+    return <Host extends ActionHost, Args extends unknown[], Result>(method: Method<Host, Args, Result>) =>
+      async function wrapped(this: Host, ...args: Args): Promise<Result> {
+        const api = givenApi ?? this.actionApi ?? (this.constructor as ActionHost).actionApi;
+        if (!api) {
+          logger.debug('api is not defined run original method');
+          return method.apply(this, args);
+        }
+        const action = ActionManager.getActionWithParams(name, api, ...args);
+        if (!action || !(await ActionManager.checkActionCanExecute(action))) {
+          logger.debug(`${method.name} | action ${name} cannot be executed, run original method`);
+          return method.apply(this, args);
+        }
+        await action.prepare?.();
+        logger.debug(`${method.name} | action can be executed, run action ${name}`);
+        return (await action.execute()) as Result;
+      };
+  },
+};

@@ -1,0 +1,17 @@
+import type { IPSOResponse } from '../codec/ipso-message';
+import { BleIPSOAction } from './ble-ipso-action';
+
+/** Asks the device whether the password is right. */
+export class BleAuthAction extends BleIPSOAction {
+  readonly name = 'BleAuthAction';
+
+  /** The label is the caller's own. */
+  async execute(password: string, _label?: unknown, peripheralId?: string): Promise<IPSOResponse> {
+    this.logger.debug('start auth');
+    try {
+      return await this.request({ request_check_password: { password } }, peripheralId);
+    } catch (error) {
+      return this.handleError(error, { logContent: 'auth error' });
+    }
+  }
+}

@@ -1,0 +1,31 @@
+import type { TransferFileOptions } from '@/ble/file-transfer';
+import { BaseAction } from './base-action';
+
+export interface DeviceUpgradeOptions extends Omit<TransferFileOptions, 'data'> {
+  firmwareData: number[];
+  /** For the caller's own record: the device finds the version in the image. */
+  targetVersion?: string;
+}
+
+/** Hands a firmware image to the device, which installs it and restarts by itself. */
+export class BleDeviceUpgradeAction extends BaseAction {
+  readonly name = 'BleDeviceUpgradeAction';
+
+  async execute({ firmwareData, targetVersion, ...transfer }: DeviceUpgradeOptions): Promise<void> {
+    const { peripheralId } = transfer;
+    const firmwareBytes = firmwareData.length;
+    const startedAt = Date.now();
+    this.logger.debug('start execute ble device upgrade action', {
+      firmwareBytes,
+      peripheralId: peripheralId ?? null,
+    });
+    try {
+      await this.api.bleManager.transferFile({ data: firmwareData, ...transfer });
+      this.api.clearDeviceResourceContextReady(peripheralId);
+      const durationMs = Date.now() - startedAt;
+      this.logger.debug('ble device upgrade action completed', { firmwareBytes, durationMs });
+    } catch (error) {
+      return this.handleError(error, { logContent: 'upgrade device error' });
+    }
+  }
+}

@@ -1,0 +1,38 @@
+import type { IPSORequest, IPSOResponse } from '../codec/ipso-message';
+import { IPSOProtocolError } from '../codec/ipso-protocol-error';
+import { BaseAction, type ErrorLogOptions } from './base-action';
+
+/** "deviceResourceContextReady": the device has been read in full on this connection. */
+export type PrepareRequirement = 'deviceResourceContextReady';
+
+/** An operation that speaks to a device in the IPSO protocol. */
+export abstract class BleIPSOAction extends BaseAction {
+  readonly prepareRequirements: readonly PrepareRequirement[] = [];
+
+  async prepare(...args: unknown[]): Promise<void> {
+    for (const requirement of this.prepareRequirements) await this.prepareRequirement(requirement, args);
+  }
+
+  async prepareRequirement(requirement: PrepareRequirement, args: readonly unknown[]): Promise<void> {
+    if (requirement !== 'deviceResourceContextReady') return;
+    await this.api.ensureDeviceResourceContextReady(this.resolvePeripheralId(args));
+  }
+
+  /** The peripheral that a call is about: its first argument may be the id, or a record that holds it. */
+  resolvePeripheralId([first]: readonly unknown[]): string | undefined {
+    const id = typeof first === 'string' ? first : (first as { peripheralId?: unknown } | null)?.peripheralId;
+    return typeof id === 'string' ? id : this.api.bleManager.getCurrentConnectedPeripheral()?.id;
+  }
+
+  protected async request(request: IPSORequest, peripheralId?: string): Promise<IPSOResponse> {
+    const reply = await this.send(this.api.ipsoProtocol.encodeRequest(request), peripheralId);
+    return this.api.ipsoProtocol.decodeResponse(reply);
+  }
+
+  /** What the codec says names fields and bytes: the log keeps it, the caller gets an error for people. */
+  override async handleError(error: unknown, options?: ErrorLogOptions): Promise<never> {
+    if (!IPSOProtocolError.isIotIpsoProtocolError(error)) return super.handleError(error, options);
+    this.logger.warn('ipso codec failed:', error);
+    return super.handleError(IPSOProtocolError.getErrorByIotIpsoProtocolError(error), options);
+  }
+}

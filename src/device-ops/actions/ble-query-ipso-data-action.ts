@@ -1,0 +1,30 @@
+import { TimeCounter } from '@/core/helpers/time-counter';
+import { IPSOProtocolError } from '../codec/ipso-protocol-error';
+import { redactForLog } from '../codec/redact-for-log';
+import { BleIPSOAction } from './ble-ipso-action';
+import type { DeviceReadResult } from './device-read-result';
+
+const TIMER = 'BleQueryIPSOData';
+
+/** Asks for chosen resources: "product_sn", "wifi_status.connect_status". */
+export class BleQueryIPSODataAction extends BleIPSOAction {
+  readonly name = 'BleQueryIPSODataAction';
+  override readonly prepareRequirements = ['deviceResourceContextReady'] as const;
+
+  async execute({ queryKeys }: { queryKeys: readonly string[] }): Promise<DeviceReadResult> {
+    const { ipsoProtocol } = this.api;
+    TimeCounter.time(TIMER);
+    try {
+      const request = { req: queryKeys };
+      this.logger.debug('query params', request);
+      const rawData = await this.send(ipsoProtocol.encodeRequest(request));
+      if (rawData.length === 0) IPSOProtocolError.throw('INVALID_DATA');
+      const tslInfo = ipsoProtocol.decodeResponse(rawData);
+      this.logger.debug('query tsl info', redactForLog(tslInfo));
+      return { rawData, tslInfo, queryTime: TimeCounter.timeEnd(TIMER) };
+    } catch (error) {
+      TimeCounter.timeEnd(TIMER);
+      return this.handleError(error, { logContent: 'read ipso data error' });
+    }
+  }
+}

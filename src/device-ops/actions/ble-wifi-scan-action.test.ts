@@ -1,0 +1,48 @@
+import { textField } from '../codec/payload-fixtures';
+import { createFakeDevice } from '../fake-device.fixture';
+
+const STATUS_QUERY = 'EF 01 C2';
+const RESULT_QUERY = 'EF 03 DB C2 C2';
+
+const status = (result: number) => `C2 48 0${result}`;
+
+/** Each status is told once, the last one again and again. */
+async function scan(statuses: number[], result = '') {
+  const { deviceManager, link, requests } = createFakeDevice();
+  await deviceManager.read();
+  requests.length = 0;
+  const left = [...statuses];
+  link.answer = (request) => {
+    if (request === STATUS_QUERY) return status((left.length > 1 ? left.shift() : left[0]) ?? 0);
+    return request === RESULT_QUERY ? result : undefined;
+  };
+  jest.useFakeTimers();
+  const startedAt = Date.now();
+  const outcome = deviceManager.scanWiFi().catch((error: unknown) => error);
+  await jest.runAllTimersAsync();
+  const duration = Date.now() - startedAt;
+  jest.useRealTimers();
+  return { outcome: await outcome, requests, duration };
+}
+
+test.each([
+  ['never ends', [2], 'scanning...'],
+  ['fails every time', [1], 'WiFi scan failed'],
+])('a scan that %s is asked for eleven times', async (_, statuses, message) => {
+  const { outcome, requests, duration } = await scan(statuses);
+  expect(outcome).toEqual(new Error(message));
+  expect(requests).toEqual(['C5', ...Array(11).fill(STATUS_QUERY)]);
+  expect(duration).toBe(4000 + 10 * 2000);
+});
+
+test('a scan that failed at first may still end well', async () => {
+  const network = `00 02 3C ${textField('办公室', 32)} 01 02 03 04 05 06`;
+  const { outcome, requests } = await scan([1, 0], `${status(0)} C2 49 ${network}`);
+  expect(requests).toEqual(['C5', STATUS_QUERY, STATUS_QUERY, RESULT_QUERY]);
+  expect(outcome).toMatchObject({ scanResult: 0, scannedWifi: [{ ssid: '办公室', rssi: -60 }] });
+});
+
+test('a result that cannot be read is invalid data, one without networks an empty list', async () => {
+  expect((await scan([0], 'C2 49 01')).outcome).toEqual(new Error('Invalid Data'));
+  expect((await scan([0], status(0))).outcome).toEqual({ scanResult: 0, scannedWifi: [] });
+});

@@ -1,0 +1,73 @@
+import { TimeCounter } from '@/core/helpers/time-counter';
+import { retry } from '@/core/timing/retry';
+import { sleep } from '@/core/timing/sleep';
+import { DeviceModel } from '@/device-model/device-model';
+import type { ScannedWifiItem } from '@/domain/device/device-info';
+import type { TslInfo } from '@/domain/device/tsl-info';
+import { IPSOProtocolError } from '../codec/ipso-protocol-error';
+import { valueAt } from '../codec/record-path';
+import { redactForLog } from '../codec/redact-for-log';
+import { BleIPSOAction } from './ble-ipso-action';
+
+export interface WiFiScanResult {
+  scanResult?: number;
+  scannedWifi: ScannedWifiItem[];
+}
+
+const TIMER = 'BleWiFiScan';
+
+/** A scan takes a device about this long. */
+const SCAN_MS = 4000;
+const STATUS_READS = { maxRetries: 10, retryInterval: 2000 };
+
+const FINISHED = 0;
+const FAILED = 1;
+
+/** Lets a device look for the WiFi networks around it. */
+export class BleWiFiScanAction extends BleIPSOAction {
+  readonly name = 'BleWiFiScanAction';
+  override readonly prepareRequirements = ['deviceResourceContextReady'] as const;
+
+  async execute(peripheralId?: string): Promise<WiFiScanResult> {
+    TimeCounter.time(TIMER);
+    try {
+      const reply = await this.request({ wifi_scan: 1 }, peripheralId);
+      this.logger.debug('send WiFi scan request', redactForLog(reply));
+      await sleep(SCAN_MS);
+      await retry({ fn: () => this.checkFinished(), ...STATUS_READS });
+      return this.pickNetworks(await this.readNetworks());
+    } catch (error) {
+      return await this.handleError(error);
+    } finally {
+      TimeCounter.timeEnd(TIMER);
+    }
+  }
+
+  private async checkFinished(): Promise<void> {
+    const reply = await this.request({ req: ['wifi_status.scan_result'] });
+    this.logger.debug('read WiFi scan status', redactForLog(reply));
+    const status = valueAt(reply, ['wifi_status', 'scan_result']);
+    if (status !== FINISHED) throw status === FAILED ? 'WiFi scan failed' : 'scanning...';
+  }
+
+  private async readNetworks(): Promise<TslInfo> {
+    this.logger.debug('read WiFi scan result');
+    try {
+      return await this.request({
+        req: ['product_sn', 'wifi_status.scan_result', 'wifi_status.scanned_wifi'],
+      });
+    } catch (error) {
+      throw IPSOProtocolError.isIotIpsoProtocolError(error) ? 'Invalid Data' : error;
+    }
+  }
+
+  private pickNetworks(tslInfo: TslInfo): WiFiScanResult {
+    const { scanResult, scannedWifi = [] } = DeviceModel.fromTSL(tslInfo).toDeviceInfo().wifiStatus ?? {};
+    this.logger.debug('WiFi scan result:', {
+      scanResult,
+      scannedWifi,
+      scannedWifiLength: scannedWifi.length,
+    });
+    return { scanResult, scannedWifi };
+  }
+}

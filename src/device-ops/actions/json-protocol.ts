@@ -1,0 +1,35 @@
+import type { GatewayTslInfo } from '@/device-model/gateway-tsl-info';
+
+/** Asks for everything, or changes what the patch names. */
+export type JsonRequest = { query_all: true } | { set: GatewayTslInfo };
+
+export interface JsonResponse {
+  /** `code` 0 is success. */
+  result?: { code?: unknown; message?: string | null };
+  data?: GatewayTslInfo;
+}
+
+const isObject = (value: unknown): value is JsonResponse =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** The messages of a gateway: one JSON object in UTF-8, nothing around it. */
+export class JsonProtocol {
+  encodeRequest(request: JsonRequest): number[] {
+    return [...new TextEncoder().encode(JSON.stringify(request))];
+  }
+
+  decodeResponse(bytes: readonly number[]): JsonResponse {
+    const response = this.parse(new TextDecoder().decode(Uint8Array.from(bytes)));
+    if (!isObject(response)) throw new Error('Invalid JSON response: not a JSON object');
+    return response;
+  }
+
+  /** The engine's own error would quote the text, which may hold the gateway's token. */
+  private parse(text: string): unknown {
+    try {
+      return JSON.parse(text);
+    } catch {
+      return undefined;
+    }
+  }
+}

@@ -1,0 +1,27 @@
+import { BleCommanderV2 } from '@/ble/ble-commander-v2';
+import type { BleManager } from '@/ble/ble-manager';
+import type { BleProtocolV2 } from '@/ble/ble-protocol-v2';
+import type { RootLogger } from '@/core/log/create-logger';
+import { BleActionApi } from './actions/ble-action-api';
+import { JsonProtocol } from './actions/json-protocol';
+import { DataCodecManager } from './codec/device-data-codec-manager';
+import { IPSOProtocol } from './codec/ipso-protocol';
+import { DevicePasswordManager } from './device-password-manager';
+
+export function createBleActionApi(
+  manager: BleManager,
+  { protocol, logger }: { protocol: BleProtocolV2; logger: RootLogger },
+): BleActionApi {
+  // Asked at each use: the password is that of whichever device is connected then.
+  const getPasswordId = () => manager.getCurrentConnectedPeripheral()?.id ?? '';
+  const getPassword = () => DevicePasswordManager.getPasswordById(getPasswordId()).password;
+  return new BleActionApi({
+    dataCodecManager: DataCodecManager,
+    ipsoProtocol: new IPSOProtocol({ getPassword, getPasswordId }),
+    jsonProtocol: new JsonProtocol(),
+    logger,
+    manager,
+    commander: new BleCommanderV2(manager, protocol, logger),
+    protocol,
+  });
+}

@@ -1,0 +1,8 @@
+/** The steps of an operation on a device, by name. */
+export const DeviceManagerEvent = {
+  start: 'start',
+  progress: 'progress',
+  success: 'success',
+  error: 'error',
+  discover: 'discover',
+} as const;

@@ -1,0 +1,140 @@
+import { BleError } from '@/ble/ble-error';
+import type { DeviceActionName } from './actions/device-actions';
+import { textField, toHex } from './codec/payload-fixtures';
+import { DeviceManagerError } from './device-manager-error';
+import { DevicePasswordManager } from './device-password-manager';
+import { createFakeDevice, FULL_READ, FULL_REPLY } from './fake-device.fixture';
+
+afterEach(() => DevicePasswordManager.clearAll());
+
+test('each chunk of a write goes in a frame of its own behind the device password', async () => {
+  const { deviceManager, requests } = createFakeDevice();
+  const chunks = [
+    [0xc3, 0xa4, 2],
+    [0xc3, 0xa4, 3],
+  ];
+  await expect(deviceManager.write({}, chunks)).resolves.toEqual(chunks.flat());
+  DevicePasswordManager.setPassword('P1', '123456');
+  await deviceManager.write({}, chunks.slice(1));
+  expect(requests).toEqual([
+    FULL_READ,
+    `FC 06 ${textField('807190', 6)} C3 A4 02`,
+    `FC 06 ${textField('807190', 6)} C3 A4 03`,
+    `FC 06 ${textField('123456', 6)} C3 A4 03`,
+  ]);
+});
+
+test('a refused chunk ends the write', async () => {
+  const { deviceManager, link, requests } = createFakeDevice();
+  link.answer = (request) => (request.startsWith('FC') ? 'EF 31 FC' : undefined);
+  const write = deviceManager.write({}, [
+    [0xc3, 0xa4, 2],
+    [0xc3, 0xa4, 3],
+  ]);
+  await expect(write).rejects.toMatchObject({ name: 'CHECK_PASSWORD_ERROR', details: { passwordId: 'P1' } });
+  expect(requests).toHaveLength(2);
+});
+
+test('without a connected device nothing is sent', async () => {
+  const { deviceManager, link, requests } = createFakeDevice();
+  link.current = null;
+  await expect(deviceManager.write({}, [[1]])).rejects.toThrow(
+    'No connected peripheral found, cannot get password',
+  );
+  const nothing = { duration: 0, rssi: 0, signal: 0, sentBytes: 0, receivedBytes: 0 };
+  await expect(deviceManager.transmissionTest()).resolves.toEqual({
+    ...nothing,
+    duration: expect.any(Number),
+    success: false,
+    errorMessage: BleError.getError('NOT_CONNECTED_PERIPHERAL').message,
+  });
+  expect(requests).toEqual([]);
+});
+
+test('no secret gets into the log, whatever fails', async () => {
+  const { deviceManager, link, logText } = createFakeDevice();
+  const secret = `C3 ${toHex([0x22])} ${textField('secret123', 32)}`;
+  const settings = {
+    wifi_settings: { password: 'secret123' },
+    http_settings: { activate_path: '/a?token=t0k3n' },
+  };
+  await deviceManager.write(settings, [[0xc3]]);
+  expect(logText()).toContain('?token=[REDACTED]');
+  link.answer = (request) => (request === FULL_READ ? `${FULL_REPLY} ${secret} EF 31 EE` : undefined);
+  const error = await deviceManager.read().catch((reason: unknown) => reason);
+  expect(error).toMatchObject({ name: 'CHECK_PASSWORD_ERROR' });
+  expect(logText()).not.toMatch(/secret123|t0k3n|807190/);
+});
+
+test('an empty reply is invalid data, one that cannot be read a parse error', async () => {
+  const { deviceManager, link } = createFakeDevice();
+  link.answer = () => '';
+  await expect(deviceManager.read()).rejects.toMatchObject({ name: 'INVALID_DATA' });
+  link.answer = () => `${FULL_REPLY} C3`;
+  await expect(deviceManager.read()).rejects.toMatchObject({ name: 'PARSE_ERROR' });
+});
+
+test('the transmission test tells what the reply lacks, and the measures until then', async () => {
+  const { deviceManager, link } = createFakeDevice();
+  link.answer = (request) => (request.startsWith('EF') ? FULL_REPLY : undefined);
+  await expect(deviceManager.transmissionTest()).resolves.toMatchObject({
+    success: false,
+    errorMessage: '查询响应缺少字段: version.hardware_version',
+    rssi: -60,
+    signal: 3,
+    sentBytes: 7,
+    receivedBytes: 17,
+  });
+});
+
+test('a firmware transfer takes its options along, and only a finished one calls for a new read', async () => {
+  const { bleManager, countReads, deviceManager } = createFakeDevice();
+  await deviceManager.read();
+  bleManager.transferFile.mockRejectedValueOnce(new Error('Transfer cancelled'));
+  const options = { firmwareData: [1, 2], targetVersion: 'v2.0', packetByteSize: 20 };
+  await expect(deviceManager.upgradeDevice(options)).rejects.toThrow('Transfer cancelled');
+  await deviceManager.reloadWiFi();
+  expect(countReads()).toBe(1);
+  await deviceManager.upgradeDevice(options);
+  expect(bleManager.transferFile).toHaveBeenLastCalledWith({ data: [1, 2], packetByteSize: 20 });
+  await deviceManager.reloadWiFi();
+  expect(countReads()).toBe(2);
+});
+
+test('callers always get an error object', async () => {
+  const { deviceManager } = createFakeDevice();
+  const failure = (error: unknown) => deviceManager.handleError(error).catch((reason: unknown) => reason);
+  const known = new Error('as it is');
+  expect(await failure(known)).toBe(known);
+  expect(await failure('invalidFrameHeaderData')).toEqual(new Error('invalidFrameHeaderData'));
+  expect(await failure('password_error')).toMatchObject({ name: 'PASSWORD_ERROR', code: 11 });
+  const refusal = { status: 'password_error_many_times' };
+  expect(await failure(refusal)).toMatchObject({
+    name: 'PASSWORD_ERROR_MANY_TIMES',
+    code: 12,
+    cause: refusal,
+  });
+  await expect(deviceManager.executeAction('None' as DeviceActionName)).rejects.toThrow('action not found');
+});
+
+test('errors are found by code, then by name, and unknown ones are told as such', () => {
+  const nameOf = (query: Parameters<typeof DeviceManagerError.getError>[0]) =>
+    DeviceManagerError.getError(query).name;
+  expect(nameOf({ code: 3, type: 'TIMEOUT' })).toBe('WRONG_PASSWORD');
+  expect(nameOf({ type: 'TIMEOUT' })).toBe('TIMEOUT');
+  for (const query of [{}, { code: 7 }, { type: 'constructor' }]) expect(nameOf(query)).toBe('UNKNOWN_ERROR');
+});
+
+test('a changed setting replaces the whole member and is told as it was given', () => {
+  const { deviceManager } = createFakeDevice();
+  const { getConfigSnapshot, setConfig, subscribeConfig } = deviceManager;
+  const before = getConfigSnapshot();
+  const listener = jest.fn();
+  const unsubscribe = subscribeConfig(listener);
+  setConfig({ mode: 'nfc' });
+  unsubscribe();
+  setConfig({ password: '000000' });
+  expect(listener.mock.calls).toEqual([[{ mode: 'nfc' }]]);
+  expect(before.mode).toBe('ble');
+  expect(getConfigSnapshot()).toEqual({ ...before, mode: 'nfc', password: '000000' });
+});

@@ -1,0 +1,22 @@
+import type { RootLogger } from '@/core/log/create-logger';
+import type { GatewayTslInfo } from '@/device-model/gateway-tsl-info';
+import type { BleActionApi } from './actions/ble-action-api';
+import { BleReadGatewayAction } from './actions/ble-read-gateway-action';
+import { BleWriteGatewayAction } from './actions/ble-write-gateway-action';
+
+/** What the app does with a gateway nearby: the connected one unless an id is given. */
+export class GatewayManager {
+  constructor(
+    protected readonly actionApi: BleActionApi,
+    protected readonly logger: RootLogger,
+  ) {}
+
+  read(peripheralId?: string): Promise<GatewayTslInfo> {
+    return new BleReadGatewayAction(this.actionApi).execute(peripheralId);
+  }
+
+  /** What the patch does not name keeps its value. */
+  write(patch: GatewayTslInfo, peripheralId?: string): Promise<void> {
+    return new BleWriteGatewayAction(this.actionApi).execute(patch, peripheralId);
+  }
+}

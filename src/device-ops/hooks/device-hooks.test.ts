@@ -1,0 +1,147 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { serverConfigService } from '@/core/server/server-config-service';
+import { useDevicesStore } from '@/core/stores/devices-store';
+import type { DeviceInfo } from '@/domain/device/device-info';
+import { FULL_READ_ACCEPTED, identity, LORA_SN, textField, WIFI_SN } from '../codec/payload-fixtures';
+import { DevicePasswordManager } from '../device-password-manager';
+import { type createFakeDevice, FULL_READ } from '../fake-device.fixture';
+import { useDeviceRead } from './use-device-read';
+import { useDeviceServerConnect } from './use-device-server-connect';
+import { useDeviceWrite } from './use-device-write';
+
+jest.mock('../wiring', () => {
+  const device = jest.requireActual('../fake-device.fixture').createFakeDevice();
+  return { BleManager: device.bleManager, DeviceManager: device.deviceManager, device };
+});
+const { device }: { device: ReturnType<typeof createFakeDevice> } = jest.requireMock('../wiring');
+
+const SN = WIFI_SN.toUpperCase();
+const SERVER = {
+  server_address: 'http://qel.example',
+  activate_port: 80,
+  activate_path: '/api/v1/auth/device/activate',
+};
+const ADDRESS = `B9 02 ${textField(SERVER.server_address, 64)}`;
+const PORT = 'B9 43 50 00';
+const PATH = `B9 45 ${textField(SERVER.activate_path, 64)}`;
+const FLAG = 'B9 01 00';
+
+const writes = () => device.requests.filter((request) => request.startsWith('FC'));
+const stored = () => useDevicesStore.getState().getDeviceInfo(SN);
+const store = (info: DeviceInfo) => useDevicesStore.getState().setDevices([{ sn: SN, ...info }]);
+
+async function render<Result>(hook: () => Result): Promise<Result> {
+  const { result } = await renderHook(hook);
+  return result.current;
+}
+
+beforeAll(() =>
+  serverConfigService.initializeBasic({ officialNodes: [], defaultUrl: 'https://qel.example' }),
+);
+
+beforeEach(() => {
+  device.link.answer = () => undefined;
+  device.actionApi.clearDeviceResourceContextReady();
+  device.requests.length = 0;
+  useDevicesStore.getState().resetDevices();
+  DevicePasswordManager.clearAll();
+});
+
+describe('reading', () => {
+  test('stores the device and how it is reached', async () => {
+    const { read } = await render(useDeviceRead);
+    const { deviceInfo } = await act(() => read());
+    expect(deviceInfo.sn).toBe(SN);
+    expect(stored()).toMatchObject(deviceInfo);
+    DevicePasswordManager.setPassword('P1', '123456');
+    expect(DevicePasswordManager.getPasswordBySn(SN)).toEqual({ password: '123456', isRemember: true });
+  });
+
+  test('leaves nothing behind when it fails', async () => {
+    device.link.answer = () => 'EF 31 EE';
+    const { read } = await render(useDeviceRead);
+    await expect(read()).rejects.toMatchObject({ name: 'CHECK_PASSWORD_ERROR' });
+    expect(stored()).toBeUndefined();
+  });
+});
+
+describe('writing', () => {
+  test('sends what changes, or what it is told to send whole', async () => {
+    const wifiSetting = { ssid: 'Office', security_mode: 2 };
+    store({ wifiSetting });
+    const { write } = await render(() => useDeviceWrite(SN));
+    await expect(write({ wifiSetting })).resolves.toEqual({ success: true, hasChanges: false });
+    expect(device.requests).toEqual([]);
+    await act(() => write({ wifiSetting: { ...wifiSetting, security_mode: 7 } }));
+    expect(writes()[0]).toMatch(/^FC 06( \w\w){6} C3 A4 07$/);
+    await act(() => write({ wifiSetting }, { skipDiffKeys: ['wifiSetting'] }));
+    expect(writes()[1]).toContain(textField('Office', 32));
+  });
+
+  test('replaces the stored record by what was written of it', async () => {
+    store({ httpSetting: { ...SERVER, activate_flag: 0 } });
+    const { write } = await render(() => useDeviceWrite(SN));
+    await act(() => write({ httpSetting: { server_address: '' } }));
+    expect(stored()?.httpSetting).toEqual({ server_address: '' });
+    await act(() => write({ httpSetting: { ...SERVER, activate_flag: 0 } }));
+    for (const part of [ADDRESS, PORT, PATH, FLAG]) expect(writes()[1]).toContain(part);
+  });
+
+  test('fails when the connected device knows none of the settings', async () => {
+    device.link.answer = (request) =>
+      request === FULL_READ ? `${FULL_READ_ACCEPTED} ${identity(LORA_SN)}` : undefined;
+    store({});
+    const { write } = await render(() => useDeviceWrite(SN));
+    await expect(write({ wifiSetting: { ssid: 'Office' } })).rejects.toMatchObject({
+      name: 'NOT_SUPPORT_WRITE',
+    });
+    expect(writes()).toEqual([]);
+    expect(stored()).toEqual({ sn: SN });
+  });
+
+  test('needs a stored device', async () => {
+    const { write } = await render(() => useDeviceWrite('unknown'));
+    await expect(write({ wifiSetting: { ssid: 'Office' } })).rejects.toThrow(
+      'device info is null for id: unknown',
+    );
+    expect(device.requests).toEqual([]);
+  });
+});
+
+describe('pointing a device at the server', () => {
+  const connect = () => render(() => useDeviceServerConnect(SN));
+
+  test('does nothing when the device knows the server, unless it is forced', async () => {
+    store({ httpSetting: { ...SERVER, activate_flag: 0 } });
+    const { syncServerConfig } = await connect();
+    await expect(syncServerConfig()).resolves.toEqual({ synced: false });
+    expect(device.requests).toEqual([]);
+    await expect(syncServerConfig({ force: true })).resolves.toEqual({ synced: true });
+    expect(device.requests).toEqual([FULL_READ, 'C6']);
+  });
+
+  test('goes by what the device just said, not by what was stored', async () => {
+    store({ httpSetting: { ...SERVER, activate_flag: 0 } });
+    const { syncServerConfig } = await connect();
+    const currentHttpSetting = { ...SERVER, server_address: '' };
+    await act(() => syncServerConfig({ currentHttpSetting }));
+    expect(writes()).toHaveLength(1);
+    expect(writes()[0]).toContain(ADDRESS);
+  });
+
+  test('waits until the device has reached it, but not for ever', async () => {
+    const { waitForServerConnect } = await connect();
+    const wait = async (...statuses: string[]) => {
+      device.link.answer = (request) =>
+        request.startsWith('EF') ? `DB ${SN} ${statuses.shift()}` : undefined;
+      const outcome = waitForServerConnect().catch((error: unknown) => error);
+      await jest.runAllTimersAsync();
+      return outcome;
+    };
+    jest.useFakeTimers();
+    expect(await wait('B8 00 01', 'B8 00 02 BA 00 01', 'B8 00 02 BA 00 02')).toBeUndefined();
+    const message = 'Server connection failed. Please check your network and try again';
+    expect(await wait('B8 00 00', 'B8 00 00', 'B8 00 00', 'B8 00 02 BA 00 02')).toEqual(new Error(message));
+    jest.useRealTimers();
+  });
+});

@@ -1,0 +1,37 @@
+import { Logger } from '@/core/log/logger';
+import { useDevicesStore } from '@/core/stores/devices-store';
+import type { BaseDeviceModel } from '@/device-model/base-device-model';
+import { DeviceModel } from '@/device-model/device-model';
+import type { DeviceInfo } from '@/domain/device/device-info';
+import { redactForLog } from '../codec/redact-for-log';
+import { DevicePasswordManager } from '../device-password-manager';
+import { BleManager, DeviceManager } from '../wiring';
+
+export interface DeviceRead {
+  deviceInfo: DeviceInfo;
+  deviceModel: BaseDeviceModel;
+}
+
+const logger = Logger.extend('useDeviceRead');
+
+/** Reads a device and remembers what it is and how it is reached. */
+async function read(peripheralId?: string): Promise<DeviceRead> {
+  const { tslInfo } = await DeviceManager.read(peripheralId);
+  logger.debug('read tsl info:', redactForLog(tslInfo));
+  const deviceModel = DeviceModel.fromTSL(tslInfo);
+  if (!deviceModel.isValid()) {
+    logger.debug('Device Data is invalid', redactForLog(deviceModel.validate()));
+    throw new Error('Device Data is invalid');
+  }
+  const deviceInfo = deviceModel.toDeviceInfo();
+  if (Object.keys(deviceInfo).length === 0) throw new Error('Invalid device info');
+  useDevicesStore.getState().addDevice(deviceInfo);
+  const peripheral = BleManager.getCurrentConnectedPeripheral();
+  if (deviceInfo.sn && peripheral) DevicePasswordManager.associateSnWithBLEId(deviceInfo.sn, peripheral.id);
+  logger.info('read device info success:', redactForLog(deviceInfo));
+  return { deviceInfo, deviceModel };
+}
+
+const deviceRead = { read };
+
+export const useDeviceRead = () => deviceRead;

@@ -1,0 +1,64 @@
+import { run } from '@/ble/ble-stack.fixture';
+import { connectDisplay } from './over-the-radio.fixture';
+
+jest.useFakeTimers();
+
+afterEach(() => jest.clearAllTimers());
+
+const CONNECTION_KEYS = [
+  'product_sn',
+  'wifi_status.connect_status',
+  'http_status.activate_status',
+  'mqtt_status.connect_status',
+];
+
+async function connectWifiDisplay() {
+  const connected = await connectDisplay();
+  await run(connected.deviceManager.read());
+  /** What the display says about its connections after that time. */
+  const statusAfter = async (ms: number) => {
+    await jest.advanceTimersByTimeAsync(ms);
+    const { tslInfo } = await run(connected.deviceManager.query(CONNECTION_KEYS));
+    const { wifi_status, http_status, mqtt_status } = tslInfo as Record<string, Record<string, number>>;
+    return [wifi_status?.connect_status, http_status?.activate_status, mqtt_status?.connect_status];
+  };
+  return { ...connected, statusAfter };
+}
+
+it('finds the networks around the display, the strongest access point of each', async () => {
+  const { deviceManager } = await connectWifiDisplay();
+  const { scanResult, scannedWifi } = await run(deviceManager.scanWiFi());
+  expect(scanResult).toBe(0);
+  expect(scannedWifi.map(({ ssid, rssi }) => [ssid, rssi])).toEqual([
+    ['Depot-Floor', -49],
+    ['办公室', -58],
+    ['Visitors', -74],
+    ['Lab 5G', -81],
+  ]);
+});
+
+it('joins the network that it was given, and reaches the server after a while', async () => {
+  const { deviceManager, logged, statusAfter, write } = await connectWifiDisplay();
+  const wifi_settings = { ssid: '办公室', security_mode: 2, password: 'bangongshi' };
+  await run(write({ wifi_settings, http_settings: { server_address: '' } }));
+  await run(deviceManager.reloadWiFi());
+  expect(await statusAfter(0)).toEqual([1, 0, 0]);
+  expect(await statusAfter(3000)).toEqual([2, 0, 0]);
+
+  const activation = { activate_port: 80, activate_path: '/activate?token=t0k3n', activate_flag: 0 };
+  await run(write({ http_settings: { server_address: 'http://qel.example', ...activation } }));
+  await run(deviceManager.reloadMqtt());
+  expect(await statusAfter(0)).toEqual([2, 1, 1]);
+  expect(await statusAfter(2000)).toEqual([2, 2, 2]);
+  expect(JSON.stringify(logged)).not.toMatch(/bangongshi|t0k3n/);
+});
+
+it.each([
+  ['a wrong password', 'Depot-Floor', 'pallet-43'],
+  ['a network that is not there', 'Depot', 'pallet-42'],
+])('does not join with %s', async (_, ssid, password) => {
+  const { deviceManager, statusAfter, write } = await connectWifiDisplay();
+  await run(write({ wifi_settings: { ssid, password } }));
+  await run(deviceManager.reloadWiFi());
+  expect(await statusAfter(10_000)).toEqual([0, 0, 0]);
+});
