@@ -14,6 +14,7 @@ export interface ScannedWifiItem {
 }
 
 export interface WifiStatusInfo {
+  /** The WiFi module's own, in hexadecimal. */
   firmwareVersion?: string;
   band?: number;
   connectStatus?: number;
@@ -23,6 +24,7 @@ export interface WifiStatusInfo {
   ipv4?: string;
   ipv6?: string;
   bssid?: string;
+  /** dBm. */
   rssi?: number;
   scanResult?: number;
   scannedWifi?: ScannedWifiItem[];
@@ -45,6 +47,22 @@ export interface LorawanSettingInfo {
 
 /** Settings as the device itself keeps them, with its own snake_case names. */
 export type DeviceOwnSettings = Record<string, unknown>;
+
+export interface WifiSettingInfo extends DeviceOwnSettings {
+  ssid?: string;
+  security_mode?: number;
+  password?: string;
+  /** Milliseconds; the one setting that the server knows too. */
+  channel_scan_time?: number;
+}
+
+/** Where and how the device activates itself at the server. */
+export interface HttpSettingInfo extends DeviceOwnSettings {
+  server_address?: string;
+  activate_port?: number;
+  activate_path?: string;
+  activate_flag?: number;
+}
 
 /**
  * A device as the app holds it. Any part may be missing: an edit or a write request holds a few fields only.
@@ -96,9 +114,15 @@ export interface DeviceInfo {
 
   // WiFi devices
   wifiStatus?: WifiStatusInfo;
-  wifiSetting?: DeviceOwnSettings;
+  wifiSetting?: WifiSettingInfo;
   mqttStatus?: { connectStatus?: number };
   mqttSetting?: DeviceOwnSettings;
   httpStatus?: { activateStatus?: number };
-  httpSetting?: DeviceOwnSettings;
+  httpSetting?: HttpSettingInfo;
+
+  // The TD412 series
+  /** Degrees Celsius. */
+  temperature?: number;
+  reportingInterval?: number;
+  networkConnectionType?: number;
 }

@@ -1,0 +1,3 @@
+import { BaseDeviceModel } from './base-device-model';
+
+export class CellularDeviceModel extends BaseDeviceModel {}

@@ -1,0 +1,155 @@
+import { Logger } from '@/core/log/logger';
+import { applyMergePolicy, type SourceCandidate } from './merge-policy';
+import {
+  type FieldConverters,
+  MetadataStorage,
+  type ModelClass,
+  type PropertyMetadata,
+} from './metadata-storage';
+import { getNestedValue, isEmpty, isRecord, setNestedValue } from './nested-value';
+
+/** The two outside forms of a device: its own properties, and the server's record. */
+type OutsideForm = 'tsl' | 'api';
+
+type Members = Record<string, unknown>;
+
+export interface MultiSources {
+  tsl?: object | null;
+  api?: object | null;
+}
+
+/** When each source was taken, for the merge policies that ask. */
+export interface MultiSourceOptions {
+  tslTimestamp?: number;
+  apiTimestamp?: number;
+}
+
+const FORMS = {
+  tsl: {
+    getPath: ({ sources, tslPath }: PropertyMetadata) => sources?.tsl ?? tslPath,
+    from: 'fromTSL',
+    to: 'toTSL',
+    loadFailure: 'loadFromTSL Error: transforming property',
+    convertFailure: 'convertToTSL Error: transforming property',
+    offerFailure: 'loadFromMultiSources Error: transforming TSL property',
+  },
+  api: {
+    getPath: ({ sources }: PropertyMetadata) => sources?.api,
+    from: 'fromAPI',
+    to: 'toAPI',
+    loadFailure: 'loadFromAPI Error: transforming property',
+    convertFailure: 'convertToAPI Error: transforming property',
+    offerFailure: 'loadFromMultiSources Error: transforming API property',
+  },
+} as const;
+
+const logger = Logger.extend('Transformer');
+
+const getProperties = (model: object) =>
+  MetadataStorage.getInstance().getAllPropertyMetadataWithInheritance(model.constructor as ModelClass);
+
+const resolveDefault = ({ default: value }: PropertyMetadata): unknown =>
+  typeof value === 'function' ? value() : value;
+
+function runConverter(
+  property: PropertyMetadata,
+  name: keyof FieldConverters,
+  value: unknown,
+  whole: object,
+  failureText: string,
+): unknown {
+  const convert = property[name];
+  if (!convert || isEmpty(value)) return value;
+  try {
+    return convert(value, whole);
+  } catch (error) {
+    logger.debug(`${failureText} "${property.propertyKey}"`, error);
+    throw error;
+  }
+}
+
+function load(model: object, data: object, form: OutsideForm): void {
+  const { getPath, from, loadFailure } = FORMS[form];
+  for (const property of getProperties(model)) {
+    const path = getPath(property);
+    if (!path) continue;
+    const { propertyKey, required } = property;
+    const found = getNestedValue(data, path);
+    const value = isEmpty(found) && property.default !== undefined ? resolveDefault(property) : found;
+    if (isEmpty(value) && !required) continue;
+    (model as Members)[propertyKey] = runConverter(property, from, value, data, loadFailure);
+  }
+}
+
+function convert(
+  model: object,
+  form: OutsideForm,
+  merge: (record: Members, path: string, value: unknown) => unknown,
+): Members {
+  const { getPath, to, convertFailure } = FORMS[form];
+  const record: Members = {};
+  for (const property of getProperties(model)) {
+    const path = getPath(property);
+    if (!path) continue;
+    const { propertyKey, required } = property;
+    const held = (model as Members)[propertyKey];
+    if (isEmpty(held) && !required) continue;
+    const value = runConverter(property, to, held, model, convertFailure);
+    setNestedValue(record, path, merge(record, path, value));
+  }
+  return record;
+}
+
+/** Several fields can build one record of the server together: what was written first wins. */
+function mergeAPIPathValue(target: object, path: string, value: unknown): unknown {
+  const existing = getNestedValue(target, path);
+  return isRecord(existing) && isRecord(value) ? { ...value, ...existing } : value;
+}
+
+/** What a source offers for a field. One that can't be converted is no offer. */
+function getOffer(property: PropertyMetadata, data: object | null | undefined, form: OutsideForm): unknown {
+  const { getPath, from, offerFailure } = FORMS[form];
+  const path = getPath(property);
+  if (!path || !data) return undefined;
+  try {
+    return runConverter(property, from, getNestedValue(data, path), data, offerFailure);
+  } catch {
+    // Logged by the converter run.
+    return undefined;
+  }
+}
+
+function loadFromMultiSources(model: object, sources: MultiSources, options: MultiSourceOptions = {}): void {
+  for (const property of getProperties(model)) {
+    const offers: SourceCandidate[] = [
+      { source: 'tsl', value: getOffer(property, sources.tsl, 'tsl'), timestamp: options.tslTimestamp },
+      { source: 'api', value: getOffer(property, sources.api, 'api'), timestamp: options.apiTimestamp },
+    ];
+    const candidates = offers.filter(({ value }) => !isEmpty(value));
+    const value =
+      candidates.length > 0
+        ? applyMergePolicy(candidates, property.mergePolicy ?? 'preferTSL')
+        : resolveDefault(property);
+    if (!isEmpty(value)) (model as Members)[property.propertyKey] = value;
+  }
+}
+
+const loadFromTSL = (model: object, tsl: object) => load(model, tsl, 'tsl');
+const loadFromAPI = (model: object, api: object) => load(model, api, 'api');
+const convertToTSL = (model: object) => convert(model, 'tsl', (_record, _path, value) => value);
+const convertToAPI = (model: object) => convert(model, 'api', mergeAPIPathValue);
+
+/** Moves a model's declared fields from and to the outside forms of a device. */
+export const Transformer = {
+  loadFromTSL,
+  loadFromAPI,
+  loadFromMultiSources,
+  convertToTSL,
+  convertToAPI,
+  applyMergePolicy,
+  mergeAPIPathValue,
+  loadFrom: (model: object, data: object, source: string) =>
+    source === 'api' ? loadFromAPI(model, data) : loadFromTSL(model, data),
+  convertTo: (model: object, target: string) =>
+    target === 'api' ? convertToAPI(model) : convertToTSL(model),
+};

@@ -1,0 +1,98 @@
+import { getDeviceFrequencyBand, isDeviceGatewayFieldSelectable } from '@/domain/device/device-presentation';
+import type { DeviceTelemetry, GatewayAssociationStatus } from '@/domain/device/device-resource';
+import { BaseDeviceModel } from './base-device-model';
+import { declareFields, Property } from './fields/property';
+import { buildPlainRecord } from './fields/property-model';
+import { LoRaSignalModel } from './lora-signal-model';
+import { LoRaWANSettingModel } from './lorawan-setting-model';
+
+/** A device that reaches the server through one of the maker's LoRa gateways. */
+export class LoRaDeviceModel extends BaseDeviceModel {
+  lorawanSetting?: LoRaWANSettingModel;
+  gatewayAssociationStatus?: GatewayAssociationStatus;
+  gatewayId?: string;
+  loraSignal?: LoRaSignalModel;
+
+  constructor() {
+    super();
+    // The device doesn't tell its type; a record of the server or the app replaces this.
+    this.communicateType = 'lora';
+  }
+
+  override getGatewayAssociationStatusForDisplay(): string | undefined {
+    return this.gatewayAssociationStatus;
+  }
+
+  isGatewayBound(): boolean {
+    return this.gatewayAssociationStatus === 'bound' && Boolean(this.gatewayId);
+  }
+
+  isGatewaySelectable(): boolean {
+    return isDeviceGatewayFieldSelectable({
+      communicate_type: this.getEffectiveCommunicateType(),
+      gateway_association_status: this.gatewayAssociationStatus,
+    });
+  }
+
+  /** The device's own setting, else what the server knows. */
+  getFrequencyBand(): string {
+    const communicate_type = this.getEffectiveCommunicateType();
+    return (
+      this.lorawanSetting?.getFrequencyBandText() ||
+      getDeviceFrequencyBand({ communicate_type, attributes: this.attributes })
+    );
+  }
+
+  getJoinTypeText(): string {
+    return this.lorawanSetting?.getJoinTypeText() ?? '-';
+  }
+
+  getDeviceClassText(): string {
+    return this.lorawanSetting?.getDeviceClassText() ?? '-';
+  }
+
+  override getDeviceSignalTelemetry(): DeviceTelemetry {
+    const { loraSignal, telemetry } = this;
+    return {
+      ...telemetry,
+      lora_rssi: loraSignal?.rssi ?? telemetry?.lora_rssi,
+      lora_snr: loraSignal?.snr ?? telemetry?.lora_snr,
+    };
+  }
+
+  override getDeviceSignalFallbackCommunicateType(): string {
+    return this.getEffectiveCommunicateType();
+  }
+
+  getEffectiveCommunicateType(): string {
+    return this.communicateType ?? 'lora';
+  }
+
+  getRssiText(): string {
+    return this.loraSignal?.getRssiText() ?? '-';
+  }
+
+  getSnrText(): string {
+    return this.loraSignal?.getSnrText() ?? '-';
+  }
+
+  getLastReportingTimeText(): string {
+    return this.getLastSyncAtText();
+  }
+}
+
+declareFields(LoRaDeviceModel, {
+  lorawanSetting: Property({ tsl: 'lorawan_configuration_settings', propertyModel: LoRaWANSettingModel }),
+  gatewayAssociationStatus: Property({ sources: { api: 'gateway_association_status' } }),
+  gatewayId: Property({ sources: { api: 'gateway_id' } }),
+  loraSignal: Property({
+    sources: { api: 'telemetry' },
+    propertyModel: LoRaSignalModel,
+    fromAPI: ({ lora_rssi: rssi, lora_snr: snr }: DeviceTelemetry) =>
+      LoRaSignalModel.fromPlain({ rssi, snr }),
+    toAPI: ({ rssi, snr }: LoRaSignalModel) => buildPlainRecord({ lora_rssi: rssi, lora_snr: snr }),
+  }),
+});
+
+/** For LoRa devices whose model has no class of its own. */
+export class GenericLoRaDeviceModel extends LoRaDeviceModel {}

@@ -1,0 +1,70 @@
+import type { DeviceOwnSettings, HttpSettingInfo, WifiSettingInfo } from '@/domain/device/device-info';
+import type { DeviceTelemetry } from '@/domain/device/device-resource';
+import { BaseDeviceModel } from './base-device-model';
+import { declareFields, Property } from './fields/property';
+import { buildPlainRecord } from './fields/property-model';
+import { HTTPStatusModel } from './http-status-model';
+import { MQTTStatusModel } from './mqtt-status-model';
+import { WiFiStatusModel } from './wifi-status-model';
+
+/** A device that joins a WiFi network, activates itself over HTTP and then keeps an MQTT connection. */
+export class WiFiDeviceModel extends BaseDeviceModel {
+  wifiStatus?: WiFiStatusModel;
+  wifiSetting?: WifiSettingInfo;
+  mqttStatus?: MQTTStatusModel;
+  mqttSetting?: DeviceOwnSettings;
+  httpStatus?: HTTPStatusModel;
+  httpSetting?: HttpSettingInfo;
+
+  isWiFiConnected(): boolean {
+    return this.wifiStatus?.isConnected() ?? false;
+  }
+
+  isWiFiConnecting(): boolean {
+    return this.wifiStatus?.isConnecting() ?? false;
+  }
+
+  override getDeviceSignalTelemetry(): DeviceTelemetry {
+    const { telemetry, wifiStatus } = this;
+    return { ...telemetry, wifi_rssi: wifiStatus?.rssi ?? telemetry?.wifi_rssi };
+  }
+
+  override getDeviceSignalFallbackCommunicateType(): string {
+    return this.communicateType ?? 'wifi';
+  }
+
+  isServerConnected(): boolean {
+    return Boolean(this.httpStatus?.isActivated() && this.mqttStatus?.isConnected());
+  }
+
+  /** The activation comes first: the MQTT connection counts only where nothing is known of it. */
+  isServerConnecting(): boolean {
+    return this.httpStatus?.isActivating() ?? this.mqttStatus?.isConnecting() ?? false;
+  }
+
+  getHttpServerAddress(): string | undefined {
+    return this.httpSetting?.server_address;
+  }
+}
+
+declareFields(WiFiDeviceModel, {
+  wifiStatus: Property({
+    sources: { tsl: 'wifi_status', api: 'telemetry' },
+    propertyModel: WiFiStatusModel,
+    fromAPI: ({ wifi_rssi: rssi, wifi_ipv4: ipv4, wifi_ipv6: ipv6, wifi_ssid: ssid }: DeviceTelemetry) =>
+      WiFiStatusModel.fromPlain({ rssi, ipv4, ipv6, ssid }),
+    toAPI: ({ rssi, ipv4, ipv6, ssid }: WiFiStatusModel) =>
+      buildPlainRecord({ wifi_rssi: rssi, wifi_ipv4: ipv4, wifi_ipv6: ipv6, wifi_ssid: ssid }),
+  }),
+  wifiSetting: Property({
+    sources: { tsl: 'wifi_settings', api: 'settings.wifi' },
+    fromAPI: ({ channel_scan_time }: WifiSettingInfo) => buildPlainRecord({ channel_scan_time }),
+  }),
+  mqttStatus: Property({ tsl: 'mqtt_status', propertyModel: MQTTStatusModel }),
+  mqttSetting: Property({ tsl: 'mqtt_settings' }),
+  httpStatus: Property({ tsl: 'http_status', propertyModel: HTTPStatusModel }),
+  httpSetting: Property({ tsl: 'http_settings' }),
+});
+
+/** For WiFi devices whose model has no class of its own. */
+export class GenericWiFiDeviceModel extends WiFiDeviceModel {}
