@@ -1,0 +1,72 @@
+import { memo, useState } from 'react';
+import { type FieldPath, type FieldValues, useController } from 'react-hook-form';
+import { HapticPressable } from '../feedback/haptic-pressable';
+import { MyIcon } from '../icons/my-icon';
+import { Text } from '../kit/text';
+import { useIsInModal } from '../modal/modal-context';
+import type { FieldBinding } from './form-field';
+import { FormItem, type FormItemFrameProps, splitFrameProps } from './form-item';
+import { type SelectOption, SelectSheet } from './select-sheet';
+import {
+  type SelectSize,
+  type SelectVariant,
+  selectTextSizes,
+  selectTriggerStyle,
+} from './select-trigger-style';
+
+interface FormSelectItemProps<Values extends FieldValues, Name extends FieldPath<Values>>
+  extends FieldBinding<Values, Name>,
+    FormItemFrameProps {
+  options: readonly SelectOption[];
+  placeholder?: string;
+  /** Stands in the middle of the sheet's header. */
+  title?: string;
+  variant?: SelectVariant;
+  size?: SelectSize;
+}
+
+function FormSelectItemControl<Values extends FieldValues, Name extends FieldPath<Values>>(
+  props: FormSelectItemProps<Values, Name>,
+) {
+  const { frame, control: own } = splitFrameProps(props);
+  const { control, name, rules, options, placeholder, title, variant = 'rounded', size = 'xl' } = own;
+  const { field, fieldState } = useController({ control, name, rules });
+  const isOnPage = !useIsInModal();
+  const [isExpanded, setIsExpanded] = useState(false);
+
+  const chosen = options.find((option) => option.value === field.value);
+  const isLocked = Boolean(frame.disabled || frame.readOnly);
+  const isInvalid = frame.invalid ?? fieldState.error !== undefined;
+  return (
+    <FormItem {...frame} invalid={isInvalid} error={fieldState.error}>
+      <HapticPressable
+        testID="form-select-trigger"
+        accessibilityLabel={frame.label ?? placeholder ?? title}
+        accessibilityValue={{ text: chosen?.label }}
+        accessibilityState={{ disabled: isLocked, expanded: isExpanded }}
+        disabled={isLocked}
+        className={selectTriggerStyle({ variant, size, isOnPage, isExpanded, isInvalid, isLocked })}
+        onPress={() => setIsExpanded(true)}
+      >
+        <Text
+          numberOfLines={1}
+          className={`shrink ${selectTextSizes[size]} ${chosen ? '' : 'text-typography-500'}`}
+        >
+          {chosen?.label ?? placeholder}
+        </Text>
+        <MyIcon name="chevron-down" size="lg" action="auxiliary" />
+      </HapticPressable>
+      <SelectSheet
+        visible={isExpanded}
+        title={title}
+        options={options}
+        value={field.value}
+        onClose={() => setIsExpanded(false)}
+        onConfirm={field.onChange}
+      />
+    </FormItem>
+  );
+}
+
+/** A choice from a short list. */
+export const FormSelectItem = memo(FormSelectItemControl) as typeof FormSelectItemControl;

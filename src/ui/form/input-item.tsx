@@ -1,0 +1,81 @@
+import { type ComponentRef, memo, type ReactNode, type Ref, useState } from 'react';
+import { type FieldPath, type FieldValues, useController } from 'react-hook-form';
+import type { TextInput, TextInputProps } from 'react-native';
+import { Input, InputField, type InputProps } from '../kit/input';
+import { cn } from '../kit/tv';
+import { useIsInModal } from '../modal/modal-context';
+import { ClearButton } from '../widgets/clear-button';
+import type { FieldBinding } from './form-field';
+import { FormItem, type FormItemFrameProps, splitFrameProps } from './form-item';
+import { raisedField } from './raised-field';
+
+export interface InputItemProps<Values extends FieldValues, Name extends FieldPath<Values>>
+  extends FieldBinding<Values, Name>,
+    FormItemFrameProps,
+    Omit<TextInputProps, 'value' | 'defaultValue' | 'editable' | keyof FormItemFrameProps> {
+  /** What is wrong by somebody else's word, such as a server's; it comes before the field's own rules. */
+  errorMessage?: string;
+  variant?: InputProps['variant'];
+  size?: InputProps['size'];
+  inputClassName?: string;
+  clearable?: boolean;
+  clearButtonTestID?: string;
+  /** Drawn at the right end of the field. */
+  suffix?: ReactNode;
+  inputRef?: Ref<ComponentRef<typeof TextInput>>;
+}
+
+function InputItemControl<Values extends FieldValues, Name extends FieldPath<Values>>(
+  props: InputItemProps<Values, Name>,
+) {
+  const { frame, control: own } = splitFrameProps(props);
+  const { control, name, rules, errorMessage, variant, size, inputClassName, testID, ...others } = own;
+  const { clearable, clearButtonTestID, suffix, inputRef, onFocus, onBlur, onChangeText, ...text } = others;
+  const { field, fieldState } = useController({ control, name, rules });
+  const isOnPage = !useIsInModal();
+  const [isFocused, setIsFocused] = useState(false);
+
+  const error = errorMessage ? { message: errorMessage, type: 'external' } : fieldState.error;
+  const value = field.value === undefined || field.value === null ? '' : String(field.value);
+  return (
+    <FormItem {...frame} error={error}>
+      <Input
+        variant={variant ?? 'rounded'}
+        size={size ?? 'xl'}
+        className={cn('pr-4', isOnPage && raisedField, inputClassName)}
+        testID={testID}
+      >
+        <InputField
+          aria-label={frame.label ?? text.placeholder}
+          numberOfLines={1}
+          {...text}
+          ref={inputRef}
+          value={value}
+          onFocus={(event) => {
+            setIsFocused(true);
+            onFocus?.(event);
+          }}
+          onBlur={(event) => {
+            setIsFocused(false);
+            field.onBlur();
+            onBlur?.(event);
+          }}
+          onChangeText={(next) => {
+            field.onChange(next);
+            onChangeText?.(next);
+          }}
+        />
+        <ClearButton
+          visible={clearable === true && value !== '' && isFocused}
+          action={error ? 'error' : 'secondary'}
+          testID={clearButtonTestID}
+          onPress={() => field.onChange('')}
+        />
+        {suffix}
+      </Input>
+    </FormItem>
+  );
+}
+
+/** A text field of a form. */
+export const InputItem = memo(InputItemControl) as typeof InputItemControl;

@@ -1,0 +1,79 @@
+import { isValidElement } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Heading } from '../kit/heading';
+import { Text } from '../kit/text';
+import { ModalButtons } from './modal-buttons';
+import { ModalBody, ModalCloseButton, ModalContent, ModalFooter, ModalHeader } from './modal-parts';
+import type { ModalProps } from './modal-props';
+import { useModalStyle } from './use-modal-style';
+
+export function ModalTop({
+  header,
+  title,
+  titleEllipsizeMode = 'tail',
+  headerClassName,
+  onClosePress,
+}: ModalProps & { onClosePress: () => void }) {
+  if (header === null) return null;
+  return (
+    <ModalHeader className={headerClassName}>
+      {isValidElement(header) ? (
+        header
+      ) : (
+        <>
+          <Heading
+            size="h4"
+            numberOfLines={1}
+            ellipsizeMode={titleEllipsizeMode}
+            className="max-w-[95%] shrink font-medium"
+          >
+            {title}
+          </Heading>
+          <ModalCloseButton onPress={onClosePress} />
+        </>
+      )}
+    </ModalHeader>
+  );
+}
+
+export function ModalPanel({
+  size,
+  placement,
+  body,
+  footer,
+  buttons,
+  scrollableBody = true,
+  contentClassName,
+  bodyClassName,
+  footerClassName,
+  contentStyle,
+  children,
+}: ModalProps) {
+  const { modalContentStyle, maxHeight } = useModalStyle({ size, placement });
+  const insets = useSafeAreaInsets();
+  // The footer's own room already clears a thin gesture bar, but not a bar of buttons.
+  const paddingBottom = placement === 'bottom' ? Math.max(0, insets.bottom - (footer === null ? 0 : 24)) : 0;
+  return (
+    <ModalContent
+      className={contentClassName}
+      style={[{ maxHeight, paddingBottom }, modalContentStyle, contentStyle]}
+    >
+      {children}
+      {typeof body === 'string' && (
+        <ModalBody className={bodyClassName}>
+          <Text className="text-[18px] leading-[26px]">{body}</Text>
+        </ModalBody>
+      )}
+      {isValidElement(body) && (
+        <ModalBody className={bodyClassName} scrollable={scrollableBody}>
+          {body}
+        </ModalBody>
+      )}
+      {footer !== null && (
+        <ModalFooter className={footerClassName}>
+          {isValidElement(footer) ? footer : <ModalButtons buttons={buttons} />}
+        </ModalFooter>
+      )}
+    </ModalContent>
+  );
+}

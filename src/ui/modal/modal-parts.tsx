@@ -1,0 +1,75 @@
+import { type ComponentProps, type ReactNode, useContext } from 'react';
+import { ScrollView, View } from 'react-native';
+import { useTranslation } from '@/i18n/use-translation';
+import { HapticPressable } from '../feedback/haptic-pressable';
+import { MyIcon } from '../icons/my-icon';
+import { tv } from '../kit/tv';
+import { ModalContext } from './modal-context';
+
+const contentStyle = tv({
+  base: 'w-full overflow-hidden rounded-2xl border border-outline-100 bg-background-0 shadow-hard-5',
+  variants: {
+    size: { sm: 'max-w-[420px]', md: 'max-w-[510px]', lg: 'max-w-[640px]', full: '' },
+    placement: { top: '', center: '', bottom: 'rounded-t-3xl rounded-b-none border-b-0' },
+  },
+});
+
+/** The panel. */
+export const ModalContent = ({ className, ...props }: ComponentProps<typeof View>) => (
+  <View
+    testID="modal-content"
+    {...props}
+    className={contentStyle({ ...useContext(ModalContext), class: className })}
+  />
+);
+
+const headerStyle = tv({ base: 'flex-row items-center justify-between gap-2.5 p-4' });
+
+export const ModalHeader = ({ className, ...props }: ComponentProps<typeof View>) => (
+  <View testID="modal-header" {...props} className={headerStyle({ class: className })} />
+);
+
+const bodyStyle = tv({ base: 'shrink grow px-4' });
+
+interface ModalBodyProps {
+  className?: string;
+  scrollable?: boolean;
+  children?: ReactNode;
+}
+
+export const ModalBody = ({ className, scrollable = true, children }: ModalBodyProps) =>
+  scrollable ? (
+    <ScrollView
+      testID="modal-body"
+      keyboardShouldPersistTaps="handled"
+      className="shrink grow"
+      contentContainerClassName={bodyStyle({ class: className })}
+    >
+      {children}
+    </ScrollView>
+  ) : (
+    <View testID="modal-body" className={bodyStyle({ class: className })}>
+      {children}
+    </View>
+  );
+
+const footerStyle = tv({ base: 'mb-4 flex-row items-center gap-[13px] px-4 py-3' });
+
+export const ModalFooter = ({ className, ...props }: ComponentProps<typeof View>) => (
+  <View testID="modal-footer" {...props} className={footerStyle({ class: className })} />
+);
+
+export function ModalCloseButton(props: ComponentProps<typeof HapticPressable>) {
+  const { t } = useTranslation();
+  return (
+    <HapticPressable
+      testID="modal-close-button"
+      accessibilityLabel={t('common.buttons.close')}
+      hitSlop={8}
+      {...props}
+      className="size-10 items-center justify-center rounded-xl bg-base-bg hover:bg-base-hover active:bg-base-hover"
+    >
+      <MyIcon name="close" size="lg" />
+    </HapticPressable>
+  );
+}

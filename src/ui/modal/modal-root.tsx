@@ -1,0 +1,57 @@
+import { type ComponentProps, type ComponentRef, useRef } from 'react';
+import type { View } from 'react-native';
+import { tv } from '../kit/tv';
+import { useCarriedContexts } from './carried-contexts';
+import { CoverableView } from './coverable-view';
+import { ModalContext } from './modal-context';
+import { useModalLayer } from './modal-layers';
+import type { ModalPlacement, ModalSize } from './modal-rules';
+import { useBackPress } from './use-back-press';
+import { useDialogKeyboard } from './use-dialog-keyboard';
+import { useTeleport } from './use-teleport';
+
+const rootStyle = tv({
+  base: 'absolute inset-0 items-center p-1 web:outline-none',
+  variants: { placement: { top: 'justify-start', center: 'justify-center', bottom: 'justify-end p-0' } },
+});
+
+interface ModalRootProps extends ComponentProps<typeof View> {
+  /** Called by the phone's back button, or by Escape in the browser. */
+  onClose: () => void;
+  /** The modal is on its way out: what lies beneath can be reached again. */
+  isLeaving: boolean;
+  size: ModalSize;
+  placement: ModalPlacement;
+}
+
+/** Lays its children over the whole app: drawn by the portal host, or in place where there is none. */
+export function ModalRoot(props: ModalRootProps) {
+  const layer = <ModalLayer {...props} />;
+  return useTeleport(useCarriedContexts(layer)) ? null : layer;
+}
+
+function ModalLayer({ onClose, isLeaving, size, placement, className, ...props }: ModalRootProps) {
+  const root = useRef<ComponentRef<typeof View>>(null);
+  const { isCovered } = useModalLayer(!isLeaving);
+  useDialogKeyboard(root, { onEscape: onClose, isCovered, isLeaving });
+  useBackPress(() => {
+    onClose();
+    return true;
+  }, !isCovered);
+
+  return (
+    <ModalContext value={{ size, placement }}>
+      <CoverableView
+        {...props}
+        view={root}
+        covered={isCovered}
+        testID="modal-root"
+        role="dialog"
+        aria-modal={!isCovered && !isLeaving}
+        tabIndex={-1}
+        pointerEvents="box-none"
+        className={rootStyle({ placement, class: className })}
+      />
+    </ModalContext>
+  );
+}

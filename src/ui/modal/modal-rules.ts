@@ -1,0 +1,50 @@
+export type ModalSize = 'sm' | 'md' | 'lg' | 'full';
+
+export type ModalPlacement = 'bottom' | 'top' | 'center';
+
+/** What the user did to close a modal. */
+export type ModalCloseReason = 'back' | 'backdrop' | 'close-button' | 'gesture';
+
+export type ModalMotionPreset = 'auto' | 'sheet' | 'fade' | 'scale' | 'none';
+
+export type ResolvedMotionPreset = Exclude<ModalMotionPreset, 'auto'>;
+
+export type ModalCloseGuard = boolean | ((reason: ModalCloseReason) => boolean);
+
+/** Share of the panel's height that a downward drag has to cover to dismiss it. */
+export const MODAL_DISMISS_DISTANCE_RATIO = 0.25;
+
+/** Downward speed at release, in pixels per second, that dismisses whatever the distance. */
+export const MODAL_DISMISS_VELOCITY = 800;
+
+const automaticPresets: Record<ModalPlacement, ResolvedMotionPreset> = {
+  bottom: 'sheet',
+  top: 'fade',
+  center: 'scale',
+};
+
+export function resolveMotionPreset(
+  preset: ModalMotionPreset,
+  placement: ModalPlacement,
+): ResolvedMotionPreset {
+  return preset === 'auto' ? automaticPresets[placement] : preset;
+}
+
+export function resolveDragToClose(
+  placement: ModalPlacement,
+  dragToClose: boolean | undefined,
+  platform: string,
+): boolean {
+  return (platform === 'ios' || platform === 'android') && placement === 'bottom' && dragToClose === true;
+}
+
+export function resolveCanClose(canClose: ModalCloseGuard | undefined, reason: ModalCloseReason): boolean {
+  return typeof canClose === 'function' ? canClose(reason) : (canClose ?? true);
+}
+
+/** Whether a drag released at `translationY` with the speed `velocityY` closes the panel. */
+export function shouldDismissModal(translationY: number, velocityY: number, contentHeight: number): boolean {
+  'worklet';
+  if (contentHeight <= 0 || translationY <= 0 || velocityY < 0) return false;
+  return translationY >= contentHeight * MODAL_DISMISS_DISTANCE_RATIO || velocityY >= MODAL_DISMISS_VELOCITY;
+}

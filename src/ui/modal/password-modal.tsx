@@ -1,0 +1,143 @@
+import { useRef, useState } from 'react';
+import { useForm } from 'react-hook-form';
+import Animated, { FadeIn } from 'react-native-reanimated';
+import { useTranslation } from '@/i18n/use-translation';
+import { useHaptic } from '../feedback/use-haptic';
+import { PasswordInputItem } from '../form/password-input-item';
+import { Box } from '../kit/box';
+import { Text } from '../kit/text';
+import { CodeEntry } from './code-entry';
+import { Modal } from './modal';
+
+export type PasswordEntryType = 'password' | 'code';
+
+export interface PasswordVerifyResult {
+  valid: boolean;
+  /** Shown under the entry when it is not valid. */
+  error?: string;
+}
+
+type Check = (entry: string) => Promise<PasswordVerifyResult>;
+
+interface PasswordModalProps {
+  visible: boolean;
+  setVisible: (visible: boolean) => void;
+  title?: string;
+  type?: PasswordEntryType;
+  /** Number of cells of a code. */
+  maxLength?: number;
+  /** Judges a code as soon as its last cell is filled. */
+  onDone?: Check;
+  /** Judges the entry when the user confirms it; without it every entry passes. */
+  onConfirm?: Check;
+}
+
+const acceptAny: Check = async () => ({ valid: true });
+
+export function PasswordModal({
+  visible,
+  setVisible,
+  title,
+  type = 'password',
+  maxLength = 6,
+  onDone,
+  onConfirm = acceptAny,
+}: PasswordModalProps) {
+  const { t } = useTranslation();
+  const haptic = useHaptic();
+  const [code, setCode] = useState('');
+  const [error, setError] = useState('');
+  const [isLoading, setIsLoading] = useState(false);
+  const { control, handleSubmit, watch } = useForm({ mode: 'onChange', defaultValues: { password: '' } });
+  const isRunning = useRef(false);
+
+  const isCode = type === 'code';
+  const isComplete = isCode ? code.length >= maxLength : watch('password') !== '';
+  const shownError = isComplete ? error : '';
+
+  const run = async (check: Check, entry: string) => {
+    // The last cell and the button can both ask for the same check.
+    if (isRunning.current) return;
+    isRunning.current = true;
+    setIsLoading(true);
+    const answer = await check(entry);
+    isRunning.current = false;
+    setIsLoading(false);
+    if (!answer.valid) {
+      haptic.error();
+      setError(answer.error || t('error.password.incorrect'));
+      return;
+    }
+    haptic.success();
+    setError('');
+    setCode('');
+    setVisible(false);
+  };
+  const confirm = isCode
+    ? () => run(onConfirm, code)
+    : handleSubmit(({ password }) => run(onConfirm, password));
+
+  const field = t('common.fields.password');
+  return (
+    <Modal
+      visible={visible}
+      setVisible={setVisible}
+      size="sm"
+      placement="bottom"
+      title={title ?? field}
+      titleEllipsizeMode="middle"
+      keyboardAvoidingStickyView
+      onClose={() => {
+        setCode('');
+        setError('');
+        setIsLoading(false);
+      }}
+      buttons={[
+        {
+          text: t('common.buttons.confirm'),
+          action: 'primary',
+          testID: 'password-modal-confirm',
+          loading: isLoading,
+          disabled: !isComplete,
+          onPress: () => confirm(),
+        },
+      ]}
+      body={
+        <Box className="pt-6">
+          {isCode ? (
+            <CodeEntry
+              label={title ?? field}
+              value={code}
+              length={maxLength}
+              isInvalid={shownError !== ''}
+              onChange={setCode}
+              onFocus={() => setError('')}
+              onComplete={() => onDone && run(onDone, code)}
+            />
+          ) : (
+            <PasswordInputItem
+              autoFocus
+              control={control}
+              name="password"
+              size="lg"
+              testID="password-input"
+              aria-label={field}
+              rules={{ required: t('common.validation.requiredField', { field }) }}
+              enterKeyHint="done"
+              onFocus={() => setError('')}
+              onChangeText={() => setError('')}
+              onSubmitEditing={() => confirm()}
+            />
+          )}
+          {shownError !== '' && (
+            <Animated.View entering={FadeIn} aria-live="polite" className="mt-2">
+              <Text size="lg" className="text-error-normal">
+                {shownError}
+              </Text>
+            </Animated.View>
+          )}
+        </Box>
+      }
+    />
+  );
+}

@@ -1,0 +1,56 @@
+import { type ComponentRef, Fragment, type ReactNode, useMemo, useRef, useState } from 'react';
+import type { View } from 'react-native';
+import { CoverableView } from './coverable-view';
+import { useIsAppCovered } from './modal-layers';
+import { type PortalActions, PortalActionsContext, PortalContext, type PortalItem } from './portal-context';
+
+let lastId = 0;
+
+/** Draws the app, and above it whatever components hand over through the portal, oldest first. */
+export function PortalProvider({ children }: { children?: ReactNode }) {
+  const [items, setItems] = useState<readonly PortalItem[]>([]);
+
+  const actions = useMemo<PortalActions>(
+    () => ({
+      setPortalItem: (node) => {
+        lastId += 1;
+        const id = lastId;
+        setItems((current) => [...current, { id, node }]);
+        return id;
+      },
+      updatePortalItem: (id, node) => setItems((current) => replaceOrAppend(current, { id, node })),
+      removePortalItem: (id) =>
+        setItems((current) =>
+          current.some((item) => item.id === id) ? current.filter((item) => item.id !== id) : current,
+        ),
+    }),
+    [],
+  );
+  const portal = useMemo(() => ({ items, ...actions }), [items, actions]);
+
+  return (
+    <PortalActionsContext value={actions}>
+      <PortalContext value={portal}>
+        <AppLayer>{children}</AppLayer>
+        {items.map((item) => (
+          <Fragment key={item.id}>{item.node}</Fragment>
+        ))}
+      </PortalContext>
+    </PortalActionsContext>
+  );
+}
+
+function replaceOrAppend(items: readonly PortalItem[], next: PortalItem): readonly PortalItem[] {
+  const known = items.some((item) => item.id === next.id);
+  return known ? items.map((item) => (item.id === next.id ? next : item)) : [...items, next];
+}
+
+/** The app itself, out of reach of keyboard and screen reader while a modal lies over it. */
+function AppLayer({ children }: { children?: ReactNode }) {
+  const view = useRef<ComponentRef<typeof View>>(null);
+  return (
+    <CoverableView view={view} covered={useIsAppCovered()} className="flex-1">
+      {children}
+    </CoverableView>
+  );
+}

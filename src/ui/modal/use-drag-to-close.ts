@@ -1,0 +1,70 @@
+import { type RefObject, useEffect, useRef, useState } from 'react';
+import { usePanGesture } from 'react-native-gesture-handler';
+import { withSpring } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { useHaptic } from '@/ui/feedback/use-haptic';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { type ModalMotionValues, SHEET_SPRING } from './modal-motion-values';
+import { shouldDismissModal } from './modal-rules';
+
+interface DragOptions {
+  enabled: boolean;
+  latest: RefObject<{ visible: boolean; onRequestClose: () => boolean }>;
+}
+
+/** The sheet follows a finger downwards; let go far or fast enough, it asks to be closed. */
+export function useDragToClose(values: ModalMotionValues, { enabled, latest }: DragOptions) {
+  const { sheetTranslateY, contentHeight, gestureVelocityY, committingClose } = values;
+  const haptic = useHaptic();
+  const frame = useRef<number>(undefined);
+  useEffect(() => () => void (frame.current !== undefined && cancelAnimationFrame(frame.current)), []);
+
+  const [springBack] = useState(() => () => {
+    'worklet';
+    gestureVelocityY.set(0);
+    sheetTranslateY.set(withSpring(0, SHEET_SPRING));
+  });
+
+  const snapBack = () => {
+    committingClose.set(false);
+    springBack();
+  };
+
+  const handleGestureClose = useStableCallback(() => {
+    if (!latest.current.onRequestClose()) {
+      snapBack();
+      return;
+    }
+    haptic.light();
+    // An owner that keeps the modal visible after all gets its sheet back.
+    frame.current = requestAnimationFrame(() => {
+      if (latest.current.visible) snapBack();
+    });
+  });
+
+  return usePanGesture({
+    testID: 'modal-drag',
+    enabled,
+    activeOffsetY: 10,
+    failOffsetX: [-12, 12],
+    onUpdate: ({ translationY }) => {
+      'worklet';
+      if (!committingClose.get()) sheetTranslateY.set(Math.max(0, translationY));
+    },
+    onDeactivate: ({ velocityY, canceled }) => {
+      'worklet';
+      if (canceled || committingClose.get()) return;
+      gestureVelocityY.set(velocityY);
+      if (!shouldDismissModal(sheetTranslateY.get(), velocityY, contentHeight.get())) {
+        springBack();
+        return;
+      }
+      committingClose.set(true);
+      scheduleOnRN(handleGestureClose);
+    },
+    onFinalize: ({ canceled }) => {
+      'worklet';
+      if (canceled && !committingClose.get()) springBack();
+    },
+  });
+}

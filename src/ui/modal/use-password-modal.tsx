@@ -1,0 +1,57 @@
+import { useMemo } from 'react';
+import { i18n } from '@/i18n/i18n';
+import { type PasswordEntryType, PasswordModal, type PasswordVerifyResult } from './password-modal';
+import { usePortal } from './use-portal';
+
+interface VerifyPasswordRequest {
+  title?: string;
+  /** Judges an entry; a failure counts as a wrong one and its text is shown. */
+  onVerify: (entry: string) => PasswordVerifyResult | Promise<PasswordVerifyResult>;
+}
+
+/** Asks for a password or a code, and keeps asking until an entry passes or the user gives up. */
+export function usePasswordModal({ type = 'password' }: { type?: PasswordEntryType } = {}) {
+  const portal = usePortal();
+
+  return useMemo(() => {
+    const verifyPassword = ({ title, onVerify }: VerifyPasswordRequest) =>
+      // Each call has its own promise and its own sheet: an answer that comes late, when the user has long
+      // closed this sheet and opened the next, can only reach what belongs to it.
+      new Promise<string>((resolve, reject) => {
+        const check = async (entry: string) => {
+          const answer = await judge(onVerify, entry);
+          if (answer.valid) resolve(entry);
+          return answer;
+        };
+        const close = (visible: boolean) => {
+          if (visible) return;
+          if (id !== undefined) portal.remove(id);
+          // Without effect when an entry has passed.
+          reject(new Error(i18n.t('error.user.cancelled')));
+        };
+        const id = portal.add(
+          <PasswordModal
+            visible
+            setVisible={close}
+            title={title}
+            type={type}
+            onConfirm={check}
+            onDone={type === 'code' ? check : undefined}
+          />,
+        );
+      });
+    return { verifyPassword };
+  }, [portal, type]);
+}
+
+async function judge(
+  onVerify: VerifyPasswordRequest['onVerify'],
+  entry: string,
+): Promise<PasswordVerifyResult> {
+  try {
+    return await onVerify(entry);
+  } catch (failure) {
+    const { error, message } = Object(failure) as { error?: string; message?: string };
+    return { valid: false, error: error ?? message };
+  }
+}

@@ -1,0 +1,65 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { resolveBleStateContent as mockContentOf } from '@/ble/ble-state-content';
+import type { BleAdapterState } from '@/ble/ble-state-manager';
+import { i18n as mockI18n } from '@/i18n/i18n';
+import { BleStateModal } from './ble-state-modal';
+
+jest.useFakeTimers();
+
+let mockState: BleAdapterState | null;
+const mockGoToSettings = jest.fn();
+jest.mock('@/device-ops/hooks/use-ble-state', () => ({
+  useBleState: () => ({
+    bleState: mockState,
+    stateContent: mockContentOf(mockState, mockI18n.t),
+    goToSettings: mockGoToSettings,
+  }),
+}));
+
+async function renderAt(first: BleAdapterState | null, ignoreStates?: BleAdapterState[]) {
+  mockState = first;
+  const modal = () => (
+    <GestureHandlerRootView>
+      <BleStateModal ignoreStates={ignoreStates} />
+    </GestureHandlerRootView>
+  );
+  const { rerender } = await render(modal());
+  return async (next: BleAdapterState | null) => {
+    mockState = next;
+    await rerender(modal());
+  };
+}
+
+const title = () => screen.queryByRole('heading')?.props.children;
+const settle = () => act(async () => void jest.advanceTimersByTime(1500));
+
+test('tells once about each new state that needs a word', async () => {
+  const switchTo = await renderAt(null);
+  expect(title()).toBeUndefined();
+  await switchTo('off');
+  expect(title()).toBe('Bluetooth is off');
+  await switchTo('on');
+  expect(title()).toBeUndefined();
+  await switchTo('off');
+  expect(title()).toBeUndefined();
+  await switchTo('unauthorized');
+  expect(title()).toBeDefined();
+});
+
+test('the button leads to the settings; closed by the user, the sheet stays closed', async () => {
+  const switchTo = await renderAt('off');
+  await fireEvent.press(screen.getByRole('button', { name: 'Go to Settings' }));
+  expect(mockGoToSettings).toHaveBeenCalledTimes(1);
+  await settle();
+  await switchTo('off');
+  expect(title()).toBeUndefined();
+});
+
+test('a state without a remedy has no button, an ignored one no sheet', async () => {
+  const switchTo = await renderAt('unauthorized', ['unauthorized']);
+  expect(title()).toBeUndefined();
+  await switchTo('unsupported');
+  expect(title()).toBeDefined();
+  expect(screen.getAllByRole('button')).toHaveLength(1);
+});

@@ -1,0 +1,106 @@
+import { useTranslation } from '@/i18n/use-translation';
+import { HapticButton } from '../feedback/haptic-button';
+import { HapticPressable } from '../feedback/haptic-pressable';
+import { IoniconsIcon } from '../icons/ionicons-icon';
+import { MyIcon } from '../icons/my-icon';
+import { Box } from '../kit/box';
+import { ButtonText } from '../kit/button';
+import { Text } from '../kit/text';
+import { Footer } from './footer';
+
+interface BleTargetConnectionContentProps {
+  phase: 'locating' | 'connecting' | 'notFound' | 'connectFailed';
+  model?: string;
+  sn: string;
+  errorMessage?: string;
+  /** Label of a link to the caller's help, shown under a failure. */
+  helpEntryLabel?: string;
+  onHelpPress?: () => void;
+  onRetry?: () => void;
+}
+
+/** The body of a page that looks for a device by its serial number and connects to it. */
+export function BleTargetConnectionContent({
+  phase,
+  model = '-',
+  sn,
+  errorMessage,
+  helpEntryLabel,
+  onHelpPress,
+  onRetry,
+}: BleTargetConnectionContentProps) {
+  const { t } = useTranslation();
+  const isRunning = phase === 'locating' || phase === 'connecting';
+  const messages = {
+    locating: t('device.add.locate.searching'),
+    connecting: t('common.status.connecting'),
+    notFound: t('device.add.locate.notFoundTitle'),
+    connectFailed: errorMessage || t('device.add.locate.bluetoothFailed'),
+  };
+  return (
+    <Box className="flex-1">
+      <Box className="flex-1 items-center px-4 pt-12">
+        {isRunning ? (
+          <IoniconsIcon name="bluetooth" size={48} action="success" />
+        ) : (
+          <MyIcon name="close-circle-f" size={48} action="error" />
+        )}
+        <Box aria-live="polite" className="mt-4 items-center gap-1">
+          <Text size="xl" className="text-center font-semibold">
+            {t(isRunning ? 'device.add.locate.bluetoothTitle' : 'common.status.failed')}
+          </Text>
+          <Text className="text-center text-typography-auxiliary">
+            {messages[phase] ?? messages.connectFailed}
+          </Text>
+        </Box>
+        <Box className="mt-8 w-full rounded-2xl border border-outline-100 bg-background-500 px-4">
+          <TargetRow label="Model" value={model} />
+          <Box className="h-px bg-border-base" />
+          <TargetRow label="SN" value={sn} />
+        </Box>
+        {!isRunning && (
+          <Text size="sm" className="mt-4 text-center text-typography-auxiliary">
+            {t(
+              phase === 'notFound'
+                ? 'device.add.locate.notFoundDesc'
+                : 'device.add.locate.bluetoothEnabledHint',
+            )}
+          </Text>
+        )}
+        {!isRunning && helpEntryLabel && onHelpPress && (
+          <HapticPressable
+            testID="add-device-found-help-entry"
+            className="mt-2 min-h-11 flex-row items-center justify-center gap-1"
+            onPress={onHelpPress}
+          >
+            <MyIcon name="help" size="sm" action="success" />
+            <Text size="sm" className="text-success-600">
+              {helpEntryLabel}
+            </Text>
+          </HapticPressable>
+        )}
+      </Box>
+      {!isRunning && onRetry && (
+        <Footer className="mt-auto">
+          <HapticButton
+            size="lg"
+            testID="ble-target-connection-retry"
+            className="h-[52px] flex-1"
+            onPress={onRetry}
+          >
+            <ButtonText>{t('common.buttons.retry')}</ButtonText>
+          </HapticButton>
+        </Footer>
+      )}
+    </Box>
+  );
+}
+
+const TargetRow = ({ label, value }: { label: string; value: string }) => (
+  <Box className="h-14 flex-row items-center justify-between gap-4">
+    <Text>{label}</Text>
+    <Text numberOfLines={1} className="shrink text-typography-secondary">
+      {value}
+    </Text>
+  </Box>
+);

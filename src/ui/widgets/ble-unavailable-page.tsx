@@ -1,0 +1,55 @@
+import { Image } from 'expo-image';
+import type { BleStateContent } from '@/ble/ble-state-content';
+import { useTranslation } from '@/i18n/use-translation';
+import { HapticButton } from '../feedback/haptic-button';
+import { Box } from '../kit/box';
+import { ButtonText } from '../kit/button';
+import { Text } from '../kit/text';
+import { Footer } from './footer';
+import { Header } from './header';
+
+interface BleUnavailablePageProps {
+  title: string;
+  testID?: string;
+  stateContent?: BleStateContent | null;
+  isInitializing: boolean;
+  onBack?: () => void;
+  onAction: () => void;
+}
+
+/** Stands in for a page that needs Bluetooth while the phone's can't be used. */
+export function BleUnavailablePage({
+  title,
+  testID,
+  stateContent,
+  isInitializing,
+  onBack,
+  onAction,
+}: BleUnavailablePageProps) {
+  const { t } = useTranslation();
+  return (
+    <Box testID={testID} className="flex-1 bg-base-bg">
+      <Header title={title} onBack={onBack} />
+      <Box aria-live="polite" className="flex-1 items-center justify-center gap-2 px-8">
+        <Text size="xl" className="text-center font-semibold">
+          {stateContent?.title ?? t('ble.status.initializing')}
+        </Text>
+        <Text className="text-center text-typography-secondary">
+          {stateContent?.description ?? t('ble.status.initializingDesc')}
+        </Text>
+        {stateContent?.showImage && stateContent.image ? (
+          <Box className="mt-6 rounded-2xl border border-outline-100 bg-background-500 p-4">
+            <Image source={stateContent.image} contentFit="contain" style={{ width: 220, height: 160 }} />
+          </Box>
+        ) : null}
+      </Box>
+      {stateContent?.buttonText ? (
+        <Footer>
+          <HapticButton size="lg" isDisabled={isInitializing} className="h-[52px] flex-1" onPress={onAction}>
+            <ButtonText>{stateContent.buttonText}</ButtonText>
+          </HapticButton>
+        </Footer>
+      ) : null}
+    </Box>
+  );
+}

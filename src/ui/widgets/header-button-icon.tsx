@@ -1,0 +1,45 @@
+import { type ComponentProps, isValidElement, type ReactElement } from 'react';
+import { HapticPressable } from '../feedback/haptic-pressable';
+import type { IconAction, IconSize } from '../icons/create-vector-icon';
+import { MyIcon } from '../icons/my-icon';
+import { myIconGlyphs } from '../icons/my-icon-glyphs';
+import { cn } from '../kit/tv';
+
+type GlyphName = keyof typeof myIconGlyphs;
+
+export interface HeaderButtonIconProps extends ComponentProps<typeof HapticPressable> {
+  icon?: GlyphName | ReactElement;
+  size?: IconSize | number;
+  action?: IconAction;
+  iconClassName?: string;
+}
+
+/** The square icon button of a header's side slots. */
+export function HeaderButtonIcon({
+  icon,
+  size = 'lg',
+  action = 'normal',
+  iconClassName,
+  className,
+  disabled = false,
+  ...props
+}: HeaderButtonIconProps) {
+  return (
+    <HapticPressable
+      hitSlop={8}
+      accessibilityState={{ disabled: Boolean(disabled) }}
+      {...props}
+      disabled={disabled}
+      className={cn(
+        'size-10 items-center justify-center rounded-xl border border-outline-100 bg-background-400',
+        'px-1 py-0.5 hover:bg-base-hover active:bg-base-hover',
+        className,
+      )}
+    >
+      {isValidElement(icon) && icon}
+      {typeof icon === 'string' && icon in myIconGlyphs && (
+        <MyIcon name={icon} size={size} action={action} className={iconClassName} />
+      )}
+    </HapticPressable>
+  );
+}

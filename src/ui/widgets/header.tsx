@@ -1,0 +1,93 @@
+import { isValidElement, type ReactNode } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import Animated, { type AnimatedStyle } from 'react-native-reanimated';
+import { useTranslation } from '@/i18n/use-translation';
+import { Box } from '../kit/box';
+import { Heading } from '../kit/heading';
+import { cn } from '../kit/tv';
+import { HeaderButtonIcon } from './header-button-icon';
+import { useGoBack } from './use-go-back';
+import { useHeaderStyle } from './use-header-style';
+
+interface BackButtonProps {
+  /** Called in place of going back. */
+  onBack?: () => void;
+  backButtonClassName?: string;
+  backButtonIconClassName?: string;
+}
+
+export interface HeaderProps extends BackButtonProps {
+  /** An element is drawn as it is; a text or a number as a heading. */
+  title?: ReactNode;
+  titlePlacement?: 'center' | 'left';
+  showBack?: boolean;
+  /** An element takes the place of the back button. */
+  left?: ReactNode;
+  right?: ReactNode;
+  headerContainerStyle?: StyleProp<AnimatedStyle<ViewStyle>>;
+  className?: string;
+  headerContainerClassName?: string;
+  titleClassName?: string;
+}
+
+/** The top bar of a screen. */
+export function Header({
+  title,
+  titlePlacement = 'center',
+  showBack = true,
+  left,
+  right,
+  headerContainerStyle,
+  className,
+  headerContainerClassName,
+  titleClassName,
+  ...backButton
+}: HeaderProps) {
+  const { headerTop } = useHeaderStyle();
+
+  // A centred title stays centred only between two slots of one width.
+  const emptyLeft = titlePlacement === 'center' ? <EmptySlot /> : null;
+  const defaultLeft = showBack ? <BackButton {...backButton} /> : emptyLeft;
+  const hasLeft = showBack || isValidElement(left);
+  return (
+    <Animated.View
+      className={cn('bg-base-bg', headerContainerClassName)}
+      style={[{ paddingTop: headerTop }, headerContainerStyle]}
+    >
+      <Box className={cn('flex-row items-center justify-between px-4 py-2', className)}>
+        {isValidElement(left) ? left : defaultLeft}
+        <Title
+          title={title}
+          className={cn(titlePlacement === 'center' ? 'text-center' : !hasLeft && 'ml-0', titleClassName)}
+        />
+        {isValidElement(right) ? right : <EmptySlot />}
+      </Box>
+    </Animated.View>
+  );
+}
+
+const EmptySlot = () => <Box className="size-10" />;
+
+function Title({ title, className }: { title: ReactNode; className: string }) {
+  if (isValidElement(title)) return title;
+  if (typeof title !== 'string' && typeof title !== 'number') return null;
+  return (
+    <Heading size="h3" numberOfLines={1} className={cn('mx-2.5 flex-1 font-semibold', className)}>
+      {title}
+    </Heading>
+  );
+}
+
+function BackButton({ onBack, backButtonClassName, backButtonIconClassName }: BackButtonProps) {
+  const { t } = useTranslation();
+  const goBack = useGoBack();
+  return (
+    <HeaderButtonIcon
+      icon="back-left"
+      accessibilityLabel={t('common.buttons.back')}
+      className={backButtonClassName}
+      iconClassName={backButtonIconClassName}
+      onPress={() => (onBack ?? goBack)()}
+    />
+  );
+}

@@ -1,0 +1,22 @@
+import { memo, type ReactNode } from 'react';
+import { MyIcon } from '../icons/my-icon';
+import { Box } from '../kit/box';
+
+type ImageEmptyPlaceholderProps = {
+  /** True for the default picture, false for nothing, or an element of the caller's. */
+  content?: ReactNode;
+  /** Takes the place of the box's own layout classes. */
+  className?: string;
+};
+
+export const ImageEmptyPlaceholder = memo(function ImageEmptyPlaceholder({
+  content = true,
+  className = 'h-full w-full items-center justify-center',
+}: ImageEmptyPlaceholderProps) {
+  if (content !== true) return content || null;
+  return (
+    <Box className={className}>
+      <MyIcon name="photo" size="lg" action="auxiliary" />
+    </Box>
+  );
+});

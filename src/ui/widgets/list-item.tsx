@@ -1,0 +1,89 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import { HapticPressable } from '../feedback/haptic-pressable';
+import type { IconAction } from '../icons/create-vector-icon';
+import { MyIcon } from '../icons/my-icon';
+import { Box } from '../kit/box';
+import { Text } from '../kit/text';
+import { cn } from '../kit/tv';
+import { type ListItemWidths, listItemWidthClasses } from './list-item-widths';
+
+interface ListItemProps extends Omit<ComponentProps<typeof HapticPressable>, 'children'>, ListItemWidths {
+  label?: string;
+  description?: string;
+  icon?: ReactNode;
+  /** What stands on the right; a text is cut to one line. */
+  children?: ReactNode;
+  arrow?: boolean;
+  arrowAction?: IconAction;
+  /** A line under the row. */
+  border?: boolean;
+  labelClassName?: string;
+  contentContainerClassName?: string;
+}
+
+/** One row of a `List`. */
+export function ListItem({
+  label,
+  description,
+  icon,
+  children,
+  arrow = false,
+  arrowAction = 'auxiliary',
+  border = false,
+  disabled = false,
+  dynamicWidth,
+  leftMaxWidth,
+  rightMaxWidth,
+  className,
+  labelClassName,
+  contentContainerClassName,
+  onPress,
+  ...props
+}: ListItemProps) {
+  const widths = listItemWidthClasses({ dynamicWidth, leftMaxWidth, rightMaxWidth });
+  return (
+    <HapticPressable
+      accessible={onPress != null}
+      accessibilityRole={onPress ? 'button' : 'none'}
+      accessibilityState={{ disabled: Boolean(disabled) }}
+      focusable={onPress != null}
+      {...props}
+      onPress={onPress}
+      className={cn(
+        'min-h-14 flex-row items-center justify-between gap-3 py-4 pr-4 web:-outline-offset-2',
+        onPress != null && 'active:opacity-70',
+        disabled && 'opacity-60',
+        className,
+      )}
+    >
+      <Box className={cn('flex-row items-center gap-3', widths.left)}>
+        {icon}
+        <Box className="shrink">
+          <Text className={labelClassName}>{label}</Text>
+          {description ? (
+            <Text size="md" className="text-typography-auxiliary">
+              {description}
+            </Text>
+          ) : null}
+        </Box>
+      </Box>
+      <Box className={cn('flex-row items-center justify-end gap-3', widths.right, contentContainerClassName)}>
+        {typeof children === 'string' || typeof children === 'number' ? (
+          <Text numberOfLines={1} className="shrink text-right text-typography-secondary">
+            {children}
+          </Text>
+        ) : (
+          children
+        )}
+        {arrow && <MyIcon name="chevron-right" size="xl" action={arrowAction} className="shrink-0" />}
+      </Box>
+      {border && (
+        <Box
+          className="absolute right-0 bottom-0 left-0 bg-border-base"
+          style={{ height: StyleSheet.hairlineWidth }}
+        />
+      )}
+    </HapticPressable>
+  );
+}

@@ -1,0 +1,38 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { OptimizedImage } from './optimized-image';
+
+const picture = () => screen.queryByTestId('picture');
+const fail = () => fireEvent(screen.getByTestId('picture'), 'error', { nativeEvent: { error: 'gone' } });
+
+describe('OptimizedImage', () => {
+  it('offers a retry after each failure', async () => {
+    const onError = jest.fn();
+    await render(<OptimizedImage uri="https://x/1.png" testID="picture" onError={onError} />);
+    for (const failures of [1, 2]) {
+      await fail();
+      expect(onError).toHaveBeenCalledTimes(failures);
+      expect(picture()).toBeNull();
+      await fireEvent.press(screen.getByText('Retry'));
+      expect(picture()).not.toBeNull();
+    }
+  });
+
+  it.each([
+    ['address', { uri: 'https://x/2.png', cacheKey: 'a' }],
+    ['cache key', { uri: 'https://x/1.png', cacheKey: 'b' }],
+  ])('loads afresh with another %s', async (_, next) => {
+    await render(<OptimizedImage uri="https://x/1.png" cacheKey="a" testID="picture" />);
+    await fail();
+    await screen.rerender(<OptimizedImage {...next} testID="picture" />);
+    expect(picture()).not.toBeNull();
+  });
+
+  it('keeps the failed picture, or shows a sign without retry, when asked to', async () => {
+    await render(<OptimizedImage uri="https://x/1.png" testID="picture" showErrorPlaceholder={false} />);
+    await fail();
+    expect(picture()).not.toBeNull();
+    await screen.rerender(<OptimizedImage uri="https://x/1.png" testID="picture" showRetry={false} />);
+    expect(picture()).toBeNull();
+    expect(screen.queryByText('Retry')).toBeNull();
+  });
+});

@@ -1,0 +1,70 @@
+import { Image, type ImageErrorEventData, type ImageProps } from 'expo-image';
+import { type ReactNode, type Ref, useMemo, useState } from 'react';
+import { ImageEmptyPlaceholder } from './image-empty-placeholder';
+import { ImageErrorPlaceholder } from './image-error-placeholder';
+
+type OptimizedImageProps = Omit<ImageProps, 'source' | 'placeholder' | 'transition' | 'ref'> & {
+  ref?: Ref<Image>;
+  uri?: string;
+  /** Changes when the picture under an unchanged address does. */
+  cacheKey?: string;
+  /** A small version to show while the picture loads. */
+  thumbnailUri?: string;
+  thumbnailCacheKey?: string;
+  transitionDuration?: number;
+  showErrorPlaceholder?: boolean;
+  showRetry?: boolean;
+  emptyPlaceholder?: ReactNode;
+  onError?: (event: ImageErrorEventData) => void;
+};
+
+/** A remote picture with a thumbnail while it loads, a sign where there is none and a retry where it failed. */
+export function OptimizedImage({ uri = '', emptyPlaceholder = true, ...props }: OptimizedImageProps) {
+  if (!uri) return <ImageEmptyPlaceholder content={emptyPlaceholder} />;
+  // With another picture everything starts afresh, a failure of the one before included.
+  return <RemoteImage key={JSON.stringify([uri, props.cacheKey ?? ''])} uri={uri} {...props} />;
+}
+
+function RemoteImage({
+  uri,
+  cacheKey,
+  thumbnailUri,
+  thumbnailCacheKey,
+  transitionDuration = 200,
+  showErrorPlaceholder = true,
+  showRetry = true,
+  onError,
+  ...props
+}: Omit<OptimizedImageProps, 'emptyPlaceholder'>) {
+  const [failed, setFailed] = useState(false);
+  const [attempt, setAttempt] = useState(0);
+  // Fresh records would make the image view load again with every drawing of the screen.
+  const source = useMemo(() => ({ uri, cacheKey }), [uri, cacheKey]);
+  const thumbnail = useMemo(
+    () => (thumbnailUri ? { uri: thumbnailUri, cacheKey: thumbnailCacheKey } : undefined),
+    [thumbnailUri, thumbnailCacheKey],
+  );
+
+  function retry() {
+    setFailed(false);
+    setAttempt((count) => count + 1);
+  }
+
+  if (failed && showErrorPlaceholder) {
+    return <ImageErrorPlaceholder showRetry={showRetry} onRetry={showRetry ? retry : undefined} />;
+  }
+  return (
+    <Image
+      key={attempt}
+      source={source}
+      placeholder={thumbnail}
+      placeholderContentFit="contain"
+      transition={transitionDuration}
+      onError={(event) => {
+        setFailed(true);
+        onError?.(event);
+      }}
+      {...props}
+    />
+  );
+}

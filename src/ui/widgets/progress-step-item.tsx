@@ -1,0 +1,70 @@
+import { memo, type ReactNode } from 'react';
+import type { ColorValue } from 'react-native';
+import { MyIcon } from '../icons/my-icon';
+import { Box } from '../kit/box';
+import { Spinner } from '../kit/spinner';
+import { Text } from '../kit/text';
+import type { ProgressStepStatus } from './progress-step';
+
+interface ProgressStepItemProps {
+  title: string;
+  status: ProgressStepStatus;
+  errorMessage?: string;
+  /** Draws the line down to the next phase. */
+  showConnector?: boolean;
+  loadingColor?: ColorValue;
+}
+
+interface StatusLook {
+  title: string;
+  indicator: (loadingColor?: ColorValue) => ReactNode;
+}
+
+const looks: Record<ProgressStepStatus, StatusLook> = {
+  pending: {
+    title: 'text-typography-auxiliary',
+    indicator: () => (
+      <Box className="size-6 items-center justify-center rounded-full border border-outline-200 bg-background-400">
+        <Box className="size-2 rounded-full bg-typography-auxiliary" />
+      </Box>
+    ),
+  },
+  loading: {
+    title: 'text-typography-primary',
+    indicator: (loadingColor) => <Spinner size={22} color={loadingColor} />,
+  },
+  completed: {
+    title: 'text-success-normal',
+    indicator: () => <MyIcon name="check-f" size="xl" action="success" />,
+  },
+  error: {
+    title: 'text-error-normal font-medium',
+    indicator: () => <MyIcon name="close-circle-f" size="xl" action="error" />,
+  },
+};
+
+export const ProgressStepItem = memo(function ProgressStepItem({
+  title,
+  status,
+  errorMessage,
+  showConnector = true,
+  loadingColor,
+}: ProgressStepItemProps) {
+  const look: StatusLook | undefined = looks[status];
+  return (
+    <>
+      <Box accessible accessibilityState={{ busy: status === 'loading' }} className="flex-row gap-3">
+        <Box className="h-6 w-6 items-center justify-center">{look?.indicator(loadingColor)}</Box>
+        <Box className="min-w-0 flex-1">
+          <Text className={look?.title}>{title}</Text>
+          {status === 'error' && errorMessage ? (
+            <Text size="md" numberOfLines={3} className="text-error-normal">
+              {errorMessage}
+            </Text>
+          ) : null}
+        </Box>
+      </Box>
+      {showConnector && <Box className="my-1 ml-[11px] h-6 w-0.5 bg-gray-400" />}
+    </>
+  );
+});

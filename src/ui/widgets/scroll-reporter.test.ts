@@ -1,0 +1,29 @@
+import { scrollChannel } from './scroll-channel';
+import { createScrollReporter } from './use-scroll-event';
+
+jest.useFakeTimers();
+
+test('the end of scrolling is told when the finger has lifted for a while, and when a fling rests', () => {
+  const onEnd = jest.fn();
+  const stop = scrollChannel.end.listen(onEnd);
+  const scroll = createScrollReporter();
+
+  scroll.onEndDrag();
+  jest.advanceTimersByTime(100);
+  scroll.onEndDrag();
+  jest.advanceTimersByTime(149);
+  expect(onEnd).not.toHaveBeenCalled();
+  jest.advanceTimersByTime(1);
+  expect(onEnd).toHaveBeenCalledTimes(1);
+  scroll.onMomentumEnd();
+  expect(onEnd).toHaveBeenCalledTimes(2);
+
+  scroll.onEndDrag();
+  scroll.onMomentumEnd();
+  jest.runAllTimers();
+  expect(onEnd).toHaveBeenCalledTimes(3);
+
+  stop();
+  scroll.onMomentumEnd();
+  expect(onEnd).toHaveBeenCalledTimes(3);
+});

@@ -1,0 +1,172 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useTranslation } from '@/i18n/use-translation';
+import { HapticTouchableOpacity } from '../feedback/haptic-touchable-opacity';
+import { useHaptic } from '../feedback/use-haptic';
+import { MyIcon } from '../icons/my-icon';
+import { Box } from '../kit/box';
+import { Heading } from '../kit/heading';
+import { Input, InputField, InputSlot } from '../kit/input';
+import { Text } from '../kit/text';
+import { cn } from '../kit/tv';
+import { ClearButton } from './clear-button';
+import { Header } from './header';
+import { HeaderButtonIcon } from './header-button-icon';
+import { useGoBack } from './use-go-back';
+import { useSearchBarStyles } from './use-search-bar-styles';
+
+interface SearchBarProps {
+  title?: string;
+  searchKey: string;
+  setSearchKey: (searchKey: string) => void;
+  onAdd?: () => void;
+  /** Leaves out the search altogether. */
+  disabled?: boolean;
+  inputPlaceholder?: string;
+  showBack?: boolean;
+}
+
+/** The header of a list that can be searched. */
+export const SearchBar = ({ disabled = false, ...props }: SearchBarProps) =>
+  disabled ? (
+    <Header
+      showBack={false}
+      title={props.showBack ? props.title : undefined}
+      right={props.onAdd && <AddButton onAdd={props.onAdd} />}
+    />
+  ) : (
+    <ExpandingSearchBar {...props} />
+  );
+
+function ExpandingSearchBar({ title, showBack = false, ...search }: SearchBarProps) {
+  const [isExpanded, setIsExpanded] = useState(false);
+  const styles = useSearchBarStyles(isExpanded, search.onAdd !== undefined);
+  const { t } = useTranslation();
+  const goBack = useGoBack();
+
+  const titleBox = (
+    <Animated.View className="shrink flex-row items-center overflow-hidden" style={styles.title}>
+      <Heading
+        size="h3"
+        numberOfLines={1}
+        className={cn('flex-1 font-semibold', showBack ? 'mx-2.5 text-center' : 'text-left')}
+      >
+        {title}
+      </Heading>
+    </Animated.View>
+  );
+  const backButton = (
+    <Animated.View className="overflow-hidden" style={styles.back}>
+      <HeaderButtonIcon
+        icon="back-left"
+        accessibilityLabel={t('common.buttons.back')}
+        disabled={isExpanded}
+        onPress={goBack}
+      />
+    </Animated.View>
+  );
+  return (
+    <Header
+      showBack={false}
+      left={showBack ? backButton : titleBox}
+      title={showBack ? titleBox : undefined}
+      right={
+        <Box className="flex-row items-center">
+          <Animated.View style={styles.search}>
+            <SearchField {...search} isExpanded={isExpanded} expand={() => setIsExpanded(true)} />
+          </Animated.View>
+          <Animated.View className="h-10 items-end justify-center" style={styles.action}>
+            {search.onAdd && (
+              <Animated.View style={styles.add}>
+                <AddButton onAdd={search.onAdd} disabled={isExpanded} />
+              </Animated.View>
+            )}
+            <Animated.View
+              pointerEvents={isExpanded ? 'auto' : 'none'}
+              aria-hidden={!isExpanded}
+              className="absolute right-0"
+              style={styles.cancel}
+            >
+              <CancelButton
+                isExpanded={isExpanded}
+                onPress={() => {
+                  search.setSearchKey('');
+                  setIsExpanded(false);
+                  Keyboard.dismiss();
+                }}
+              />
+            </Animated.View>
+          </Animated.View>
+        </Box>
+      }
+    />
+  );
+}
+
+function AddButton({ onAdd, disabled }: { onAdd: () => void; disabled?: boolean }) {
+  const { t } = useTranslation();
+  return (
+    <HeaderButtonIcon
+      icon="add"
+      accessibilityLabel={t('common.buttons.add')}
+      disabled={disabled}
+      onPress={onAdd}
+    />
+  );
+}
+
+function CancelButton({ isExpanded, onPress }: { isExpanded: boolean; onPress: () => void }) {
+  const { t } = useTranslation();
+  return (
+    <HapticTouchableOpacity
+      disabled={!isExpanded}
+      focusable={isExpanded}
+      className="h-10 justify-center"
+      onPress={onPress}
+    >
+      <Text numberOfLines={1} className="text-[17px] leading-[26px] text-typography-auxiliary">
+        {t('common.buttons.cancel')}
+      </Text>
+    </HapticTouchableOpacity>
+  );
+}
+
+interface SearchFieldProps extends Pick<SearchBarProps, 'searchKey' | 'setSearchKey' | 'inputPlaceholder'> {
+  isExpanded: boolean;
+  expand: () => void;
+}
+
+function SearchField({ searchKey, setSearchKey, inputPlaceholder, isExpanded, expand }: SearchFieldProps) {
+  const { t } = useTranslation();
+  const { buttonPress } = useHaptic();
+  return (
+    <Input className={cn('border-outline-100 bg-background-400', isExpanded ? 'px-2.5' : 'px-0')}>
+      <InputSlot
+        testID="search-bar-expand"
+        aria-label={t('common.buttons.search')}
+        aria-expanded={isExpanded}
+        hitSlop={8}
+        className={isExpanded ? 'size-5' : 'size-[38px]'}
+        onPressIn={buttonPress}
+        onPress={expand}
+      >
+        <MyIcon name="search" size="lg" action="normal" />
+      </InputSlot>
+      <InputField
+        role="searchbox"
+        aria-label={inputPlaceholder ?? t('common.buttons.search')}
+        aria-hidden={!isExpanded}
+        editable={isExpanded}
+        tabIndex={isExpanded ? 0 : -1}
+        className="pr-0 pl-2 text-[17px]"
+        value={searchKey}
+        placeholder={inputPlaceholder}
+        autoCorrect={false}
+        returnKeyType="search"
+        onChangeText={setSearchKey}
+      />
+      <ClearButton visible={searchKey !== ''} onPress={() => setSearchKey('')} />
+    </Input>
+  );
+}

@@ -1,0 +1,38 @@
+type Stroke = { path: string; width: number };
+
+export type SignalShape = {
+  /** Edge of the square that the shape is drawn in. */
+  square: number;
+  /** The three parts, smallest first, as lines with round ends. */
+  parts: [Stroke, Stroke, Stroke];
+  /** The line through an icon without signal. */
+  slash: Stroke;
+  /** All of the square but a band around the slash, so that it stays apart from the parts it crosses. */
+  besideSlash: string;
+};
+
+/** Bars 4 wide on a base line at 20, drawn as lines from one round end's centre to the other's. */
+const bars: SignalShape = {
+  square: 24,
+  parts: [
+    { path: 'M5 18V16', width: 4 },
+    { path: 'M12 18V11', width: 4 },
+    { path: 'M19 18V6', width: 4 },
+  ],
+  slash: { path: 'M4.5 4.5L19.5 19.5', width: 2 },
+  besideSlash: 'M4.25 0H24V19.75ZM0 4.25V24H19.75Z',
+};
+
+/** A dot and two quarter arcs around it; a line of no length with round ends is the dot. */
+const fan: SignalShape = {
+  square: 1024,
+  parts: [
+    { path: 'M512 800h0.01', width: 106.66 },
+    { path: 'M321 609A270 270 0 0 1 703 609', width: 85 },
+    { path: 'M158 446A500 500 0 0 1 866 446', width: 85 },
+  ],
+  slash: { path: 'M192 192L832 832', width: 85 },
+  besideSlash: 'M181 0H1024V843ZM0 181V1024H843Z',
+};
+
+export const signalShapes = { signal: bars, wifi: fan };

@@ -1,0 +1,16 @@
+import type { myIconGlyphs } from '../icons/my-icon-glyphs';
+
+type GlyphName = keyof typeof myIconGlyphs;
+
+export interface TabBarTab {
+  key: string;
+  focusedIcon: GlyphName;
+  icon: GlyphName;
+}
+
+/** What the bar draws for each route of the tab navigator, by the route's name. */
+export const tabBarTabs: Readonly<Record<string, TabBarTab>> = {
+  index: { key: 'device', focusedIcon: 'device-f', icon: 'device' },
+  templates: { key: 'template', focusedIcon: 'file-template-f', icon: 'file-template' },
+  profile: { key: 'profile', focusedIcon: 'personal-information-f', icon: 'personal-information' },
+};

@@ -1,0 +1,72 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { getAnimatedStyle } from 'react-native-reanimated';
+import { scrollChannel } from './scroll-channel';
+import { TabBar, type TabBarProps } from './tab-bar';
+
+jest.useFakeTimers();
+
+const pass = (ms: number) => act(async () => void jest.advanceTimersByTime(ms));
+const navigateToTab = jest.fn();
+
+function bar(names: string[], index: number, { prevented = false, tabBarStyle = {} } = {}) {
+  const routes = names.map((name) => ({ key: `${name}-key`, name }));
+  const options = { tabBarStyle };
+  const props = {
+    state: { index, routes },
+    descriptors: Object.fromEntries(
+      routes.map(({ key, name }) => [key, { options: { ...options, title: name } }]),
+    ),
+    emitter: { emit: () => ({ defaultPrevented: prevented }) },
+    navigateToTab,
+  };
+  return <TabBar {...(props as unknown as TabBarProps)} />;
+}
+
+const styleOf = getAnimatedStyle as (element: unknown) => unknown;
+const highlight = () => screen.getByTestId('tab-bar-highlight');
+
+test('each route has its own entry, whichever tabs exist', async () => {
+  await render(bar(['index', 'hidden', 'profile'], 2));
+  await pass(500);
+  expect(screen.getAllByRole('button').map((button) => button.props.testID)).toEqual([
+    'tab-device',
+    'tab-profile',
+  ]);
+  expect(screen.getByRole('button', { selected: true })).toHaveProp('testID', 'tab-profile');
+  expect(styleOf(highlight())).toMatchObject({ transform: [{ translateX: 56 }] });
+});
+
+test('a press leads to another tab unless somebody prevents it', async () => {
+  const { rerender } = await render(bar(['index', 'templates', 'profile'], 0));
+  await fireEvent.press(screen.getByTestId('tab-device'));
+  expect(navigateToTab).not.toHaveBeenCalled();
+  await fireEvent.press(screen.getByTestId('tab-profile'));
+  expect(navigateToTab).toHaveBeenCalledWith('profile-key');
+
+  await rerender(bar(['index', 'templates', 'profile'], 0, { prevented: true }));
+  await fireEvent.press(screen.getByTestId('tab-template'));
+  expect(navigateToTab).toHaveBeenCalledTimes(1);
+});
+
+test('the bar makes way while the content is scrolled down', async () => {
+  await render(bar(['index', 'profile'], 0));
+  await act(async () => scrollChannel.offsetChange.emit(0));
+  await pass(200);
+  expect(styleOf(screen.root)).toMatchObject({ opacity: 1 });
+
+  for (const y of [10, 20, 30]) {
+    await act(async () => scrollChannel.offsetChange.emit(y));
+    await pass(60);
+  }
+  expect(styleOf(screen.root)).toMatchObject({ opacity: 0 });
+  expect(screen.root).toHaveProp('pointerEvents', 'none');
+
+  await act(async () => scrollChannel.end.emit());
+  await pass(200);
+  expect(styleOf(screen.root)).toMatchObject({ opacity: 1 });
+});
+
+test('a screen can hide the bar', async () => {
+  await render(bar(['index', 'profile'], 0, { tabBarStyle: { display: 'none' } }));
+  expect(screen.queryByTestId('tab-device')).toBeNull();
+});

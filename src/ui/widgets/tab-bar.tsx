@@ -1,0 +1,77 @@
+import type { BottomTabBarProps } from 'expo-router/js-tabs';
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { Box } from '../kit/box';
+import { TabBarButton } from './tab-bar-button';
+import { TAB_BAR_FLOAT_BOTTOM_OFFSET } from './tab-bar-layout';
+import { tabBarTabs } from './tab-bar-tabs';
+import { useTabBarVisibility } from './use-tab-bar-visibility';
+
+/** From one icon box to the next: a button's width and the gap beside it. */
+const TAB_DISTANCE = 56;
+const SLIDE_TIMING = { duration: 250, easing: Easing.inOut(Easing.quad) };
+
+export type TabBarProps = Pick<BottomTabBarProps, 'state' | 'descriptors' | 'emitter' | 'navigateToTab'>;
+
+/** The floating bar of the main tabs. */
+export function TabBar({ state, descriptors, emitter, navigateToTab }: TabBarProps) {
+  const { isHidden, opacityStyle, showAtOnce } = useTabBarVisibility();
+  const routes = state.routes.flatMap(({ key, name }) => {
+    const tab = tabBarTabs[name];
+    return tab ? { key, name, tab } : [];
+  });
+  const focusedKey = state.routes[state.index]?.key;
+  const highlightStyle = useHighlight(routes.findIndex(({ key }) => key === focusedKey));
+
+  const focusedOptions = focusedKey ? descriptors[focusedKey]?.options : undefined;
+  if (isDisplayedNone(focusedOptions?.tabBarStyle)) return null;
+
+  const press = (key: string) => {
+    const event = emitter.emit({ type: 'tabPress', target: key, canPreventDefault: true });
+    if (key === focusedKey || event.defaultPrevented) return;
+    navigateToTab(key);
+    showAtOnce();
+  };
+
+  return (
+    <Animated.View
+      pointerEvents={isHidden ? 'none' : 'box-none'}
+      className="absolute inset-x-0 z-100 items-center"
+      style={[{ bottom: TAB_BAR_FLOAT_BOTTOM_OFFSET }, opacityStyle]}
+    >
+      <Box
+        role="tablist"
+        className="flex-row gap-2 rounded-[20px] bg-background-300 px-1 shadow-[0px_2px_10px_0px_rgba(38,38,38,0.10)]"
+      >
+        <Animated.View
+          pointerEvents="none"
+          testID="tab-bar-highlight"
+          className="absolute top-2 left-2 size-10 rounded-xl bg-primary-normal"
+          style={highlightStyle}
+        />
+        {routes.map(({ key, name, tab }) => {
+          const options = descriptors[key]?.options;
+          return (
+            <TabBarButton
+              key={key}
+              tab={tab}
+              label={options?.tabBarAccessibilityLabel ?? options?.title ?? name}
+              isFocused={key === focusedKey}
+              onPress={() => press(key)}
+            />
+          );
+        })}
+      </Box>
+    </Animated.View>
+  );
+}
+
+const isDisplayedNone = (style: unknown) =>
+  (StyleSheet.flatten(style as object) as { display?: string } | undefined)?.display === 'none';
+
+function useHighlight(position: number) {
+  const left = useSharedValue(0);
+  useEffect(() => left.set(withTiming(position * TAB_DISTANCE, SLIDE_TIMING)), [left, position]);
+  return useAnimatedStyle(() => ({ transform: [{ translateX: left.get() }] }));
+}

@@ -1,0 +1,31 @@
+import type { StyleProp, TextStyle } from 'react-native';
+
+/** Which words of a text are marked, and how. */
+export interface HighlightSpec {
+  keywords: readonly string[];
+  style: StyleProp<TextStyle>;
+  /** Called with a marked piece when it is pressed. */
+  onPress?: (piece: string) => void;
+}
+
+export interface TextPiece {
+  text: string;
+  highlight?: HighlightSpec;
+}
+
+const normalize = (keyword: string) => keyword.replaceAll('"', '').trim().toLowerCase();
+
+/** Cuts `text` wherever one of the keywords begins or ends; the last highlight that names a piece marks it. */
+export function cutAtKeywords(text: string, highlights: readonly HighlightSpec[]): TextPiece[] {
+  const byKeyword = new Map<string, HighlightSpec>();
+  for (const highlight of highlights) {
+    for (const keyword of highlight.keywords.map(normalize)) if (keyword) byKeyword.set(keyword, highlight);
+  }
+  if (byKeyword.size === 0) return [{ text }];
+
+  const literal = [...byKeyword.keys()].map((keyword) => keyword.replace(/[.*+?^${}()|[\]\\]/g, '\\$&'));
+  return text
+    .split(new RegExp(`(${literal.join('|')})`, 'giu'))
+    .filter((piece) => piece !== '')
+    .map((piece) => ({ text: piece, highlight: byKeyword.get(piece.toLowerCase()) }));
+}

@@ -1,0 +1,46 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { useAppActionSheet } from './use-app-action-sheet';
+
+const mockShow = jest.fn();
+jest.mock('@expo/react-native-action-sheet', () => ({
+  useActionSheet: () => ({ showActionSheetWithOptions: mockShow }),
+}));
+const mockLight = jest.fn();
+jest.mock('../feedback/use-haptic', () => ({ useHaptic: () => ({ light: mockLight }) }));
+
+const options = [
+  { label: 'Camera', value: 'camera' },
+  { label: 'Delete', value: 'delete', destructive: true },
+  { label: 'Erase', value: 'erase', destructive: true },
+];
+
+/** Shows the sheet and presses the entry at `index`. */
+async function pick(index: number | undefined, request: { showCancel?: boolean; cancelText?: string } = {}) {
+  const { result } = await renderHook(useAppActionSheet);
+  const answer = result.current.showActionSheet({ options, ...request });
+  const [shown, onPress] = mockShow.mock.lastCall;
+  await act(async () => onPress(index));
+  return { answer: await answer, shown };
+}
+
+test('a choice ends with its value and a tick', async () => {
+  const { answer, shown } = await pick(1);
+  expect(answer).toBe('delete');
+  expect(mockLight).toHaveBeenCalledTimes(1);
+  expect(shown).toMatchObject({
+    options: ['Camera', 'Delete', 'Erase', 'Cancel'],
+    cancelButtonIndex: 3,
+    destructiveButtonIndex: 1,
+  });
+});
+
+test('cancelling ends with null and no tick, also where there is no cancel entry', async () => {
+  expect((await pick(3)).answer).toBeNull();
+  expect((await pick(undefined)).answer).toBeNull();
+  const { answer, shown } = await pick(3, { showCancel: false });
+  expect(answer).toBeNull();
+  expect(shown.options).toHaveLength(3);
+  // The sheet dismisses itself only by way of this index.
+  expect(shown.cancelButtonIndex).toBe(3);
+  expect(mockLight).not.toHaveBeenCalled();
+});

@@ -1,0 +1,74 @@
+import { useActionSheet } from '@expo/react-native-action-sheet';
+import { useTranslation } from '@/i18n/use-translation';
+import { useHaptic } from '../feedback/use-haptic';
+import { useThemeColors } from '../kit/theme';
+import { useStableCallback } from './use-stable-callback';
+
+export interface ActionSheetOption<Value> {
+  /** Already translated. */
+  label: string;
+  value: Value;
+  /** Marks a dangerous choice; only the first one is marked. */
+  destructive?: boolean;
+}
+
+export interface ActionSheetRequest<Value> {
+  title?: string;
+  message?: string;
+  options: readonly ActionSheetOption<Value>[];
+  showCancel?: boolean;
+  cancelText?: string;
+}
+
+type ShowActionSheet = <Value>(request: ActionSheetRequest<Value>) => Promise<Value | null>;
+
+/** Lets the user pick one of a few choices; ends with null when the user picks none. */
+export function useAppActionSheet(): { showActionSheet: ShowActionSheet } {
+  const { showActionSheetWithOptions } = useActionSheet();
+  const { t } = useTranslation();
+  const { light } = useHaptic();
+  const look = useSheetLook();
+
+  const showActionSheet = useStableCallback(
+    ({ title, message, options, showCancel = true, cancelText }: ActionSheetRequest<unknown>) =>
+      new Promise<unknown>((resolve) => {
+        const labels = options.map(({ label }) => label);
+        if (showCancel) labels.push(cancelText ?? t('common.buttons.cancel'));
+        const destructiveIndex = options.findIndex(({ destructive }) => destructive);
+        const request = {
+          ...look,
+          title,
+          message,
+          options: labels,
+          // Without an index here the sheet would ignore the back button and a tap outside, so it is given
+          // even when no entry has it.
+          cancelButtonIndex: options.length,
+          destructiveButtonIndex: destructiveIndex < 0 ? undefined : destructiveIndex,
+        };
+        showActionSheetWithOptions(request, (index) => {
+          const option = index === undefined ? undefined : options[index];
+          if (option) light();
+          resolve(option?.value ?? null);
+        });
+      }),
+  );
+  return { showActionSheet: showActionSheet as ShowActionSheet };
+}
+
+/** The platform's sheet knows no classes. */
+function useSheetLook() {
+  const { background, typography, error } = useThemeColors();
+  return {
+    containerStyle: {
+      backgroundColor: background[500],
+      borderTopLeftRadius: 24,
+      borderTopRightRadius: 24,
+      paddingTop: 8,
+      paddingBottom: 16,
+    },
+    textStyle: { color: typography.primary, fontSize: 17 },
+    titleTextStyle: { color: typography.auxiliary, fontSize: 14 },
+    messageTextStyle: { color: typography.auxiliary, fontSize: 14 },
+    destructiveColor: error[500],
+  };
+}

@@ -1,0 +1,18 @@
+import { useMemo } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+const CONTENT_HEIGHT = 40;
+const ROW_PADDING = 8;
+
+/** The header's measures, for screens that lay out their own top. `headerHeight` leaves out the top inset. */
+export function useHeaderStyle() {
+  const { top } = useSafeAreaInsets();
+  return useMemo(
+    () => ({
+      headerStyle: { paddingTop: top, height: CONTENT_HEIGHT },
+      headerTop: top,
+      headerHeight: CONTENT_HEIGHT + 2 * ROW_PADDING,
+    }),
+    [top],
+  );
+}

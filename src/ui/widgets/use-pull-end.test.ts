@@ -1,0 +1,62 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { usePullEnd } from './use-pull-end';
+
+const mockRefreshEnd = jest.fn();
+jest.mock('../feedback/use-haptic', () => ({ useHaptic: () => ({ refreshEnd: mockRefreshEnd }) }));
+
+async function renderPull(onRefresh: () => unknown) {
+  const hook = await renderHook((refreshing: boolean) => usePullEnd(refreshing, onRefresh), {
+    initialProps: false,
+  });
+  return { pull: () => act(async () => void hook.result.current()), setRefreshing: hook.rerender, hook };
+}
+
+test('a refresh that the screen started ends silently', async () => {
+  const { setRefreshing } = await renderPull(jest.fn());
+  await setRefreshing(true);
+  await setRefreshing(false);
+  expect(mockRefreshEnd).not.toHaveBeenCalled();
+});
+
+test('a pulled refresh ends with one tick, whether it succeeds or fails', async () => {
+  const { pull, setRefreshing } = await renderPull(() => Promise.reject(new Error('offline')));
+  await pull();
+  expect(mockRefreshEnd).not.toHaveBeenCalled();
+
+  for (const round of [1, 2]) {
+    const held = Promise.withResolvers<void>();
+    const next = await renderPull(() => held.promise);
+    await next.pull();
+    await next.setRefreshing(true);
+    await act(async () => held.resolve());
+    await next.setRefreshing(false);
+    expect(mockRefreshEnd).toHaveBeenCalledTimes(round);
+  }
+  await setRefreshing(true);
+  await setRefreshing(false);
+  expect(mockRefreshEnd).toHaveBeenCalledTimes(2);
+});
+
+test('two pulls before the first has settled end with one tick', async () => {
+  const first = Promise.withResolvers<void>();
+  const second = Promise.withResolvers<void>();
+  const results = [first.promise, second.promise];
+  const { pull, setRefreshing } = await renderPull(() => results.shift());
+  await pull();
+  await setRefreshing(true);
+  await pull();
+  await act(async () => first.resolve());
+  await act(async () => second.resolve());
+  await setRefreshing(false);
+  expect(mockRefreshEnd).toHaveBeenCalledTimes(1);
+});
+
+test('a refresh function that throws at once leaves nothing behind and tells its caller', async () => {
+  const { hook, setRefreshing } = await renderPull(() => {
+    throw new Error('broken');
+  });
+  expect(() => hook.result.current()).toThrow('broken');
+  await setRefreshing(true);
+  await setRefreshing(false);
+  expect(mockRefreshEnd).not.toHaveBeenCalled();
+});

@@ -1,0 +1,47 @@
+import { useEffect, useRef, useState } from 'react';
+import { useHaptic } from '../feedback/use-haptic';
+import { useStableCallback } from './use-stable-callback';
+
+const isPromiseLike = (value: unknown): value is PromiseLike<unknown> =>
+  typeof (value as PromiseLike<unknown> | null)?.then === 'function';
+
+/**
+ * Gives the pull handler, and a tick of the phone when a refresh that the user pulled has come to its end. A
+ * refresh that the screen started itself ends silently.
+ */
+export function usePullEnd(refreshing: boolean, onRefresh?: () => unknown): () => unknown {
+  const { refreshEnd } = useHaptic();
+  const pull = useRef<{ number: number; sawRefreshing: boolean }>(undefined);
+  const lastNumber = useRef(0);
+  const [settledNumber, setSettledNumber] = useState(0);
+
+  useEffect(() => {
+    if (!pull.current) return;
+    if (refreshing) {
+      pull.current.sawRefreshing = true;
+    } else if (pull.current.sawRefreshing) {
+      pull.current = undefined;
+      refreshEnd();
+    } else if (settledNumber === pull.current.number) {
+      // It was over before the flag ever rose.
+      pull.current = undefined;
+    }
+  }, [refreshing, settledNumber, refreshEnd]);
+
+  return useStableCallback(() => {
+    lastNumber.current += 1;
+    const number = lastNumber.current;
+    const settle = () => setSettledNumber(number);
+    pull.current = { number, sawRefreshing: pull.current?.sawRefreshing ?? false };
+    try {
+      const result = onRefresh?.();
+      // A failure is told by whoever runs the refresh.
+      if (isPromiseLike(result)) result.then(settle, settle);
+      else setTimeout(settle);
+      return result;
+    } catch (failure) {
+      pull.current = undefined;
+      throw failure;
+    }
+  });
+}

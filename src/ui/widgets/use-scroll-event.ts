@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import { Platform } from 'react-native';
+import { useAnimatedScrollHandler } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { scrollChannel } from './scroll-channel';
+
+const END_DELAY = 150;
+
+const { offsetChange, end } = scrollChannel;
+
+/** Reports a list's scrolling to the tab bar, and lets others listen. */
+export function useScrollEvent() {
+  const [reporter] = useState(createScrollReporter);
+
+  const animatedScrollHandler = useAnimatedScrollHandler({
+    onScroll: ({ contentOffset }) => scheduleOnRN(reporter.onScroll, contentOffset.y),
+    onEndDrag: () => scheduleOnRN(reporter.onEndDrag),
+    onMomentumEnd: () => scheduleOnRN(reporter.onMomentumEnd),
+  });
+
+  return {
+    animatedScrollHandler,
+    onScroll: offsetChange.emit,
+    onScrollEnd: end.emit,
+    addScrollOffsetListener: offsetChange.listen,
+    addScrollEndListener: end.listen,
+  };
+}
+
+/** Turns what a scrollable reports into the channel's two events. */
+export function createScrollReporter() {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const endSoon = () => {
+    clearTimeout(timer);
+    timer = setTimeout(end.emit, END_DELAY);
+  };
+  return {
+    onScroll: (y: number) => {
+      offsetChange.emit(y);
+      // A mouse wheel has no finger that lifts and no momentum: only the silence afterwards tells the end.
+      if (Platform.OS === 'web') endSoon();
+    },
+    onEndDrag: endSoon,
+    onMomentumEnd: () => {
+      clearTimeout(timer);
+      end.emit();
+    },
+  };
+}

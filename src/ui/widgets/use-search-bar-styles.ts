@@ -1,0 +1,40 @@
+import { useEffect } from 'react';
+import { useWindowDimensions } from 'react-native';
+import { Easing, interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+
+const BUTTON = 40;
+const GAP = 16;
+const SIDES = 2 * 16;
+const CANCEL_WIDTH = 60;
+
+const SLOT_TIMING = { duration: 300, easing: Easing.linear };
+const ADD_TIMING = { duration: 200 };
+
+/** Where the search bar's parts stand between its collapsed (0) and its expanded (1) form. */
+export function useSearchBarStyles(isExpanded: boolean, hasAdd: boolean) {
+  const { width: windowWidth } = useWindowDimensions();
+  const slots = useSharedValue(0);
+  const add = useSharedValue(0);
+  useEffect(() => {
+    const target = isExpanded ? 1 : 0;
+    slots.set(withTiming(target, SLOT_TIMING));
+    add.set(withTiming(target, ADD_TIMING));
+  }, [isExpanded, slots, add]);
+
+  const titleWidth = windowWidth - SIDES - 2 * BUTTON - GAP - 10;
+  const searchWidth = windowWidth - SIDES - CANCEL_WIDTH - GAP;
+  const actionWidth = hasAdd ? BUTTON + GAP : 0;
+  return {
+    back: useAnimatedStyle(() => ({ width: BUTTON * (1 - slots.get()), opacity: 1 - slots.get() })),
+    title: useAnimatedStyle(() => ({ width: titleWidth * (1 - slots.get()), opacity: 1 - slots.get() })),
+    search: useAnimatedStyle(() => ({ width: interpolate(slots.get(), [0, 1], [BUTTON, searchWidth]) })),
+    action: useAnimatedStyle(() => ({
+      width: interpolate(slots.get(), [0, 1], [actionWidth, BUTTON + 2 * GAP]),
+    })),
+    add: useAnimatedStyle(() => ({
+      opacity: 1 - add.get(),
+      transform: [{ rotate: `${45 * add.get()}deg` }],
+    })),
+    cancel: useAnimatedStyle(() => ({ opacity: slots.get() })),
+  };
+}

@@ -1,0 +1,70 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { useController } from 'react-hook-form';
+import { useTextEdit } from './use-text-edit';
+
+const mockToast = { error: jest.fn() };
+jest.mock('../feedback/use-toast', () => ({ useToast: () => mockToast }));
+
+async function renderTextEdit() {
+  const { result } = await renderHook(() => {
+    const edit = useTextEdit();
+    const { field } = useController({ control: edit.control, name: 'value' });
+    return { edit, field };
+  });
+  return {
+    edit: () => result.current.edit,
+    text: () => result.current.field.value,
+    type: (value: string) => act(async () => result.current.field.onChange(value)),
+    run: (action: () => unknown) => act(async () => void action()),
+  };
+}
+
+test('saves the trimmed text and closes; an untouched text is not saved', async () => {
+  const { edit, type, run } = await renderTextEdit();
+  const onSubmit = jest.fn().mockResolvedValue(undefined);
+
+  await run(() => edit().open({ initialValue: 'Rack', onSubmit }));
+  await type(' Rack ');
+  expect(edit().valueLength).toBe(6);
+  await run(() => edit().submit());
+  expect(onSubmit).not.toHaveBeenCalled();
+  expect(edit().isModalVisible).toBe(false);
+
+  await run(() => edit().open({ initialValue: 'Rack', onSubmit }));
+  await type(' Rack 2 ');
+  await run(() => edit().submit());
+  expect(onSubmit).toHaveBeenCalledWith('Rack 2');
+  expect(edit().isModalVisible).toBe(false);
+});
+
+test('a failed save keeps the dialog and its text', async () => {
+  const { edit, text, type, run } = await renderTextEdit();
+  const onSubmit = () => Promise.reject(new Error('Name is taken'));
+  await run(() => edit().open({ initialValue: 'A', onSubmit }));
+  await type('B');
+  await run(() => edit().submit());
+  expect(mockToast.error).toHaveBeenCalledWith('Name is taken');
+  expect(edit()).toMatchObject({ isModalVisible: true, isSubmitting: false });
+  expect(text()).toBe('B');
+});
+
+test('a save that ends late leaves the next dialog alone', async () => {
+  const { edit, text, type, run } = await renderTextEdit();
+  const slow = Promise.withResolvers<void>();
+  const saveB = jest.fn().mockResolvedValue(undefined);
+
+  await run(() => edit().open({ initialValue: 'a', onSubmit: () => slow.promise }));
+  await type('A');
+  await run(() => edit().submit());
+  expect(edit().isSubmitting).toBe(true);
+  await run(() => edit().close());
+  await run(() => edit().open({ initialValue: 'b', onSubmit: saveB }));
+  expect(edit().isSubmitting).toBe(false);
+  await type('B');
+
+  await run(slow.resolve);
+  expect(edit().isModalVisible).toBe(true);
+  expect(text()).toBe('B');
+  await run(() => edit().submit());
+  expect(saveB).toHaveBeenCalledWith('B');
+});

@@ -1,0 +1,68 @@
+import { useRef, useState } from 'react';
+import { type RegisterOptions, useForm } from 'react-hook-form';
+import type { TextInputProps } from 'react-native';
+import { useTranslation } from '@/i18n/use-translation';
+import { useToast } from '../feedback/use-toast';
+
+/** One value to be edited in a dialog; the screen draws the dialog. */
+export interface TextEditTarget {
+  initialValue: string;
+  /** Saves the new, trimmed value; a failure is shown as a toast. */
+  onSubmit: (value: string) => Promise<unknown>;
+  title?: string;
+  label?: string;
+  rules?: Omit<
+    RegisterOptions<{ value: string }, 'value'>,
+    'disabled' | 'setValueAs' | 'valueAsDate' | 'valueAsNumber'
+  >;
+  inputOptions?: TextInputProps;
+}
+
+/** What a dialog for one text value needs: which value it edits, the form, and the saving. */
+export function useTextEdit() {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const { control, handleSubmit, reset, watch } = useForm({ mode: 'onChange', defaultValues: { value: '' } });
+  const [target, setTarget] = useState<TextEditTarget>();
+  const [isSubmitting, setIsSubmitting] = useState(false);
+  // A save may end after its dialog was closed and another one opened: it then must leave that one alone.
+  const opening = useRef(0);
+
+  const change = (next?: TextEditTarget) => {
+    opening.current += 1;
+    setIsSubmitting(false);
+    setTarget(next);
+  };
+
+  const submit = handleSubmit(async ({ value }) => {
+    if (!target) return;
+    const trimmed = value.trim();
+    if (trimmed === target.initialValue) {
+      change();
+      return;
+    }
+    const own = opening.current;
+    setIsSubmitting(true);
+    try {
+      await target.onSubmit(trimmed);
+      if (own === opening.current) change();
+    } catch (error) {
+      toast.error((error as Error | undefined)?.message || t('error.updateFailed'));
+      if (own === opening.current) setIsSubmitting(false);
+    }
+  });
+
+  return {
+    isModalVisible: target !== undefined,
+    target,
+    isSubmitting,
+    valueLength: (watch('value') ?? '').length,
+    control,
+    open: (next: TextEditTarget) => {
+      reset({ value: next.initialValue });
+      change(next);
+    },
+    close: () => change(),
+    submit,
+  };
+}
