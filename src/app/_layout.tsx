@@ -1,4 +1,6 @@
 import '../global.css';
-import { Slot } from 'expo-router';
 
-export default Slot;
+export { RootLayout as default } from '@/shell/start/root-layout';
+
+/** Whatever screen a link opens, the tabs lie under it. */
+export const unstable_settings = { anchor: '(tabs)' };

@@ -171,5 +171,8 @@ export const app = {
   'app.settings.theme.dark': 'Dark',
   'app.settings.theme.light': 'Light',
   'app.settings.theme.system': 'System',
+  'app.tabs.devices': 'Devices',
+  'app.tabs.profile': 'Profile',
+  'app.tabs.templates': 'Templates',
   'app.termsOfUse': 'Terms of Use',
 };

@@ -170,5 +170,8 @@ export const app: Record<keyof typeof english, string> = {
   'app.settings.theme.dark': '深色',
   'app.settings.theme.light': '浅色',
   'app.settings.theme.system': '跟随系统',
+  'app.tabs.devices': '设备',
+  'app.tabs.profile': '我的',
+  'app.tabs.templates': '模板',
   'app.termsOfUse': '使用条款',
 };

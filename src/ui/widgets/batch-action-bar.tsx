@@ -43,7 +43,7 @@ export function BatchActionBar({
       <HapticPressable
         testID={props.selectAllTestID}
         accessibilityRole="checkbox"
-        accessibilityState={{ checked: selectAllIndeterminate ? 'mixed' : selectAllChecked }}
+        aria-checked={selectAllIndeterminate ? 'mixed' : selectAllChecked}
         className="min-h-11 flex-row items-center gap-3"
         onPress={props.onSelectAllPress}
       >

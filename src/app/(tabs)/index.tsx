@@ -1,0 +1,1 @@
+export { DeviceList as default } from '@/features/devices/list/device-list';

@@ -1,0 +1,79 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { createQueryClient } from '@/core/queries/query-client';
+import { useAppStore } from '@/core/stores/app-store';
+import { httpClient, tokenManager } from '@/shell/services/services';
+import { useUserInfo } from './use-user-info';
+
+jest.mock('@/shell/services/services', () => ({
+  httpClient: { get: jest.fn(), put: jest.fn(), post: jest.fn(), delete: jest.fn() },
+  tokenManager: { getUserId: jest.fn() },
+}));
+const mockLogout = jest.fn();
+jest.mock('../use-auth', () => ({ useAuth: () => ({ logout: mockLogout }) }));
+
+const http = jest.mocked(httpClient);
+const getUserId = jest.mocked(tokenManager.getUserId);
+
+let client = createQueryClient();
+afterEach(() => client.clear());
+
+async function renderUser(record?: object) {
+  client = createQueryClient();
+  getUserId.mockResolvedValue(record ? 'user 7' : null);
+  http.get.mockResolvedValue({ data: record });
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <QueryClientProvider client={client}>{children}</QueryClientProvider>
+  );
+  const { result } = await renderHook(useUserInfo, { wrapper });
+  await waitFor(() => expect(result.current.isLoading).toBe(false));
+  return result;
+}
+
+it.each([
+  ['𠮷田', '𠮷'],
+  ['ada', 'A'],
+  ['', ''],
+  [undefined, 'U'],
+])('the name %j has the initial %j', async (username, initial) => {
+  const user = await renderUser({ username });
+  expect(user.current.avatarFallbackText).toBe(initial);
+});
+
+it('asks nothing and changes nothing while nobody is signed in', async () => {
+  const user = await renderUser();
+  expect(user.current).toMatchObject({ userName: '-', userEmail: '-', avatarFallbackText: 'U' });
+  const { updateUsername, updateAvatar, deleteUser } = user.current;
+  for (const change of [() => updateUsername('x'), () => updateAvatar('AA', 'image/png'), deleteUser]) {
+    await act(() => expect(change()).rejects.toThrow('User not authenticated'));
+  }
+  expect(mockLogout).not.toHaveBeenCalled();
+  expect([http.get, http.put, http.post, http.delete].flatMap(({ mock }) => mock.calls)).toEqual([]);
+});
+
+it('sends a picture as a file of its kind', async () => {
+  const append = jest.spyOn(FormData.prototype, 'append').mockReturnValue(undefined);
+  const { updateAvatar } = (await renderUser({ username: 'ada' })).current;
+  await act(() => expect(updateAvatar('AA')).rejects.toThrow('mimeType is required for base64 upload'));
+  expect(http.post).not.toHaveBeenCalled();
+  await act(() => updateAvatar('AA', 'image/webp'));
+  await act(() => updateAvatar('AA', 'picture'));
+  expect(append.mock.calls).toEqual([
+    ['avatar', { uri: 'data:image/webp;base64,AA', type: 'image/webp', name: 'avatar.webp' }],
+    ['avatar', { uri: 'data:picture;base64,AA', type: 'picture', name: 'avatar.jpg' }],
+  ]);
+  expect(http.post.mock.calls[0]?.[0]).toBe('/users/user%207/avatar');
+});
+
+it('ends the session of a deleted account only once it is deleted', async () => {
+  useAppStore.getState().setRememberedEmail('ada@qel.example');
+  const { deleteUser } = (await renderUser({ username: 'ada' })).current;
+  http.delete.mockRejectedValueOnce({ statusCode: 500, message: 'no' });
+  await act(() => expect(deleteUser()).rejects.toMatchObject({ statusCode: 500 }));
+  expect(useAppStore.getState().rememberedEmail).toBe('ada@qel.example');
+  expect(mockLogout).not.toHaveBeenCalled();
+  await act(deleteUser);
+  expect(useAppStore.getState().rememberedEmail).toBe('');
+  expect(mockLogout).toHaveBeenCalledWith('accountDeleted');
+});

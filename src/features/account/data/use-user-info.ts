@@ -1,0 +1,50 @@
+import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useAppStore } from '@/core/stores/app-store';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { useAuth } from '../use-auth';
+import { deleteCurrentUser, fetchCurrentUser, postAvatar, putUsername } from './user-requests';
+
+const CURRENT_USER_QUERY_KEY = ['user', 'current'];
+
+/** The whole first character, which can be longer than one unit of the text. */
+const getInitial = (username?: string | null) =>
+  typeof username === 'string' ? ([...username][0]?.toUpperCase() ?? '') : 'U';
+
+/** The signed-in user, ready to be shown, and what they can change about themselves. */
+export function useUserInfo() {
+  const queryClient = useQueryClient();
+  const { logout } = useAuth();
+  const { data, isLoading, error, refetch } = useQuery({
+    queryKey: CURRENT_USER_QUERY_KEY,
+    queryFn: fetchCurrentUser,
+  });
+  const user = data ?? undefined;
+
+  const invalidateAndRefetch = useStableCallback(() =>
+    queryClient.invalidateQueries({ queryKey: CURRENT_USER_QUERY_KEY }),
+  );
+  const usernameChange = useMutation({ mutationFn: putUsername, onSuccess: invalidateAndRefetch });
+  const avatarChange = useMutation({ mutationFn: postAvatar, onSuccess: invalidateAndRefetch });
+  const deletion = useMutation({ mutationFn: deleteCurrentUser });
+
+  const deleteUser = useStableCallback(async () => {
+    await deletion.mutateAsync();
+    useAppStore.getState().setRememberedEmail('');
+    await logout('accountDeleted');
+  });
+
+  return {
+    user,
+    isLoading,
+    error,
+    refetch,
+    userName: user?.username ?? '-',
+    userEmail: user?.email ?? '-',
+    avatarFallbackText: getInitial(user?.username),
+    avatarUrl: user?.avatar_url,
+    updateUsername: usernameChange.mutateAsync,
+    updateAvatar: (image: Blob | string, mimeType?: string) => avatarChange.mutateAsync({ image, mimeType }),
+    invalidateAndRefetch,
+    deleteUser,
+  };
+}

@@ -1,0 +1,66 @@
+import { pathSegment } from '@/domain/endpoints/path-segment';
+import { httpClient, tokenManager } from '@/shell/services/services';
+
+/** The signed-in user's own record, of which only these fields are read. */
+export interface CurrentUser {
+  username?: string;
+  email?: string;
+  avatar_url?: string;
+  [field: string]: unknown;
+}
+
+export interface AvatarUpload {
+  /** The picture itself, or its bytes as Base64. */
+  image: Blob | string;
+  /** Needed for Base64. */
+  mimeType?: string;
+}
+
+const buildUserPath = (userId: string) => `/users/${pathSegment(userId)}`;
+
+async function requireUserPath(): Promise<string> {
+  const userId = await tokenManager.getUserId();
+  if (!userId) throw new Error('User not authenticated');
+  return buildUserPath(userId);
+}
+
+/** Gives null when nobody is signed in. */
+export async function fetchCurrentUser(): Promise<CurrentUser | null> {
+  const userId = await tokenManager.getUserId();
+  if (!userId) return null;
+  const reply = await httpClient.get<CurrentUser>(buildUserPath(userId));
+  return reply.data;
+}
+
+export async function putUsername(username: string): Promise<void> {
+  await httpClient.put(await requireUserPath(), { username });
+}
+
+const getFileName = (mimeType: string, fallback: string) => `avatar.${mimeType.split('/')[1] || fallback}`;
+
+function buildAvatarForm({ image, mimeType }: AvatarUpload): FormData {
+  const form = new FormData();
+  if (typeof image !== 'string') {
+    form.append('avatar', image, getFileName(image.type, 'webp'));
+    return form;
+  }
+  if (!mimeType) throw new Error('mimeType is required for base64 upload');
+  // The phone's form takes a reference to a file in place of its content.
+  const file = {
+    uri: `data:${mimeType};base64,${image}`,
+    type: mimeType,
+    name: getFileName(mimeType, 'jpg'),
+  };
+  form.append('avatar', file as unknown as Blob);
+  return form;
+}
+
+export async function postAvatar(upload: AvatarUpload): Promise<void> {
+  const form = buildAvatarForm(upload);
+  const path = await requireUserPath();
+  await httpClient.post(`${path}/avatar`, form, { headers: { 'Content-Type': 'multipart/form-data' } });
+}
+
+export async function deleteCurrentUser(): Promise<void> {
+  await httpClient.delete(await requireUserPath());
+}

@@ -1,0 +1,79 @@
+import type { PrivateServer } from '@/core/server/server-config-store';
+import type { LatencyResult } from '@/core/server/server-verification';
+import { useTranslation } from '@/i18n/use-translation';
+import { HapticPressable } from '@/ui/feedback/haptic-pressable';
+import { FeatherIcon } from '@/ui/icons/feather-icon';
+import { MyIcon } from '@/ui/icons/my-icon';
+import { useAppActionSheet } from '@/ui/widgets/use-app-action-sheet';
+import { cutText } from '../cut-text';
+import { ServerRow, StatusBadge } from './server-row';
+import { getStatusLevelFromLatency } from './server-status';
+
+interface PrivateServerItemProps {
+  server: PrivateServer;
+  isSelected: boolean;
+  status?: LatencyResult;
+  onSelect: () => void;
+  onRename: () => void;
+  onEditUrl: () => void;
+  onDelete: () => void;
+}
+
+export const truncateUrl = (url: string): string => cutText(url, 24);
+
+export function PrivateServerItem({
+  server,
+  isSelected,
+  status,
+  onSelect,
+  ...actions
+}: PrivateServerItemProps) {
+  const statusText = useStatusText(status);
+  const level = getStatusLevelFromLatency(status?.status, status?.ms);
+  return (
+    <ServerRow
+      icon={<FeatherIcon name="server" size={18} action={isSelected ? 'primary' : 'auxiliary'} />}
+      title={server.name}
+      subtitle={truncateUrl(server.url)}
+      badge={status && <StatusBadge level={level} text={statusText} />}
+      isSelected={isSelected}
+      onSelect={onSelect}
+      action={<MoreButton name={server.name} {...actions} />}
+    />
+  );
+}
+
+function useStatusText({ status, ms }: Partial<LatencyResult> = {}): string {
+  const { t } = useTranslation();
+  if (status === 'ok') return `${ms}ms`;
+  return t(status === 'unknown' ? 'app.serverConfig.statusUnknown' : 'app.serverConfig.unavailable');
+}
+
+type MoreButtonProps = Pick<PrivateServerItemProps, 'onRename' | 'onEditUrl' | 'onDelete'> & { name: string };
+
+function MoreButton({ name, onRename, onEditUrl, onDelete }: MoreButtonProps) {
+  const { t } = useTranslation();
+  const { showActionSheet } = useAppActionSheet();
+
+  const openMenu = async () => {
+    const act = await showActionSheet({
+      title: name,
+      options: [
+        { label: t('app.serverConfig.rename'), value: onRename },
+        { label: t('app.serverConfig.editUrl'), value: onEditUrl },
+        { label: t('app.serverConfig.delete'), value: onDelete, destructive: true },
+      ],
+    });
+    act?.();
+  };
+  return (
+    <HapticPressable
+      accessibilityLabel={`${t('common.buttons.more')}: ${name}`}
+      hitSlop={8}
+      className="size-8 items-center justify-center rounded-lg active:bg-base-hover"
+      onPress={() => void openMenu()}
+    >
+      <MyIcon name="more-x" />
+    </HapticPressable>
+  );
+}

@@ -1,0 +1,54 @@
+import { MAX_PRIVATE_SERVERS, type PrivateServer } from '@/core/server/server-config-store';
+import type { LatencyResult } from '@/core/server/server-verification';
+import { useTranslation } from '@/i18n/use-translation';
+import { Text } from '@/ui/kit/text';
+import { PrivateServerInput } from './private-server-input';
+import { PrivateServerItem } from './private-server-item';
+import { ServerCard, ServerCardCaption } from './server-card';
+
+interface PrivateServerPanelProps {
+  isSelected: boolean;
+  servers: readonly PrivateServer[];
+  selectedServerId?: string;
+  statusCache: Readonly<Record<string, LatencyResult>>;
+  onSelect: () => void;
+  onSelectServer: (id: string) => void;
+  onAddServer: (url: string) => Promise<boolean>;
+  onRenameServer: (server: PrivateServer) => void;
+  onEditServerUrl: (server: PrivateServer) => void;
+  onDeleteServer: (server: PrivateServer) => void;
+}
+
+/** The servers that the user runs and has added by address. */
+export function PrivateServerPanel({ servers, ...props }: PrivateServerPanelProps) {
+  const { t } = useTranslation();
+  return (
+    <ServerCard
+      icon="server"
+      title={t('app.serverConfig.onPremise')}
+      description={t('app.serverConfig.onPremiseDesc')}
+      isSelected={props.isSelected}
+      onSelect={props.onSelect}
+    >
+      <PrivateServerInput onAdd={props.onAddServer} disabled={servers.length >= MAX_PRIVATE_SERVERS} />
+      <Text size="sm" className="text-typography-auxiliary">
+        {t('app.serverConfig.addServerHint')}
+      </Text>
+      {servers.length > 0 && (
+        <ServerCardCaption text={`${t('app.serverConfig.myServers')} (${servers.length})`} />
+      )}
+      {servers.map((server) => (
+        <PrivateServerItem
+          key={server.id}
+          server={server}
+          isSelected={server.id === props.selectedServerId}
+          status={props.statusCache[server.id]}
+          onSelect={() => props.onSelectServer(server.id)}
+          onRename={() => props.onRenameServer(server)}
+          onEditUrl={() => props.onEditServerUrl(server)}
+          onDelete={() => props.onDeleteServer(server)}
+        />
+      ))}
+    </ServerCard>
+  );
+}

@@ -1,0 +1,116 @@
+import { serverConfigService } from '@/core/server/server-config-service';
+import type { PrivateServer } from '@/core/server/server-config-store';
+import {
+  isServerVerificationUsable,
+  type ServerVerificationResult,
+  toLatencyResult,
+} from '@/core/server/server-verification';
+
+export interface PrivateServerActionResult {
+  success: boolean;
+  /** Missing when the saved server wasn't found. */
+  verification?: ServerVerificationResult;
+  /** The new server, after one was added. */
+  server?: PrivateServer;
+}
+
+const getState = () => serverConfigService.getStore().getState();
+
+export const findPrivateServer = (id?: string): PrivateServer | undefined =>
+  getState().savedPrivateServers.find((server) => server.id === id);
+
+/**
+ * Whether a saved server still has the address that was checked: it may have been changed or deleted while the
+ * answer was on its way. Without an id there is nothing that could have changed.
+ */
+export const hasKeptAddress = (id: string | undefined, url: string): boolean =>
+  id === undefined || findPrivateServer(id)?.url === url;
+
+export function cacheLatency(id: string, verification: ServerVerificationResult): void {
+  getState().setLatencyCache(id, toLatencyResult(verification));
+}
+
+/** Asks a server how it is. With the id of a saved one the answer is kept for everybody who shows it. */
+export async function checkPrivateServer(url: string, id?: string): Promise<ServerVerificationResult> {
+  const verification = await serverConfigService.verifyServerConnection(url, { allowHttpFallback: true });
+  if (id !== undefined && hasKeptAddress(id, url)) cacheLatency(id, verification);
+  return verification;
+}
+
+/** The address that answered, or nothing when the server can't be used. */
+export const getAnsweringUrl = (verification: ServerVerificationResult): string | undefined =>
+  isServerVerificationUsable(verification) && 'resolvedUrl' in verification
+    ? verification.resolvedUrl
+    : undefined;
+
+function getHostName(url: string): string {
+  try {
+    return new URL(url).hostname;
+  } catch {
+    return url;
+  }
+}
+
+/** Saves a server under the address that answered. Refused: an address that is saved already, and a sixth one. */
+export async function addPrivateServer(url: string, name?: string): Promise<PrivateServerActionResult> {
+  const verification = await checkPrivateServer(url);
+  const answeringUrl = getAnsweringUrl(verification);
+  if (!answeringUrl) return { success: false, verification };
+  const server = serverConfigService.addPrivateServer(name || getHostName(answeringUrl), answeringUrl);
+  if (!server) return { success: false, verification };
+  cacheLatency(server.id, verification);
+  return { success: true, verification, server };
+}
+
+export const updatePrivateServer = (id: string, name: string): boolean =>
+  serverConfigService.updatePrivateServer(id, { name });
+
+/** The server in use keeps its old address until it is selected again. */
+export async function updatePrivateServerUrl(id: string, url: string): Promise<PrivateServerActionResult> {
+  const server = findPrivateServer(id);
+  if (!server) return { success: false };
+  const verification = await checkPrivateServer(url);
+  const answeringUrl = getAnsweringUrl(verification);
+  if (!answeringUrl || !hasKeptAddress(id, server.url)) return { success: false, verification };
+  const success = serverConfigService.updatePrivateServerUrl(id, answeringUrl);
+  if (success) cacheLatency(id, verification);
+  return { success, verification };
+}
+
+/** The server in use stays in use, without an entry of its own. */
+export const removePrivateServer = (id: string): boolean => serverConfigService.removePrivateServer(id);
+
+export async function verifySavedPrivateServers(): Promise<void> {
+  await Promise.allSettled(getState().savedPrivateServers.map(({ id, url }) => checkPrivateServer(url, id)));
+}
+
+/**
+ * Checks the private server in use, and follows it to the address that answered. Gives null when the current
+ * server is an official one.
+ */
+export async function verifyCurrentPrivateServer(): Promise<ServerVerificationResult | null> {
+  const { type, url, privateNodeId } = getState();
+  if (type !== 'private') return null;
+  const verification = await checkPrivateServer(url, privateNodeId);
+  const answeringUrl = getAnsweringUrl(verification);
+  if (answeringUrl && answeringUrl !== url) await moveTo(answeringUrl, url, privateNodeId);
+  return verification;
+}
+
+const isInUse = (url: string, privateNodeId?: string): boolean => {
+  const current = getState();
+  return current.type === 'private' && current.url === url && current.privateNodeId === privateNodeId;
+};
+
+async function moveTo(answeringUrl: string, url: string, privateNodeId?: string): Promise<void> {
+  if (!isInUse(url, privateNodeId) || !hasKeptAddress(privateNodeId, url)) return;
+  const isSwitched = await serverConfigService.switchServer({
+    type: 'private',
+    url: answeringUrl,
+    privateNodeId,
+  });
+  if (!isSwitched || !privateNodeId) return;
+  if (isInUse(answeringUrl, privateNodeId) && hasKeptAddress(privateNodeId, url)) {
+    serverConfigService.updatePrivateServerUrl(privateNodeId, answeringUrl);
+  }
+}

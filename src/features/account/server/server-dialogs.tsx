@@ -1,0 +1,97 @@
+import { useState } from 'react';
+import type { PrivateServer } from '@/core/server/server-config-store';
+import { useTranslation } from '@/i18n/use-translation';
+import { useToast } from '@/ui/feedback/use-toast';
+import { Modal } from '@/ui/modal/modal';
+import { removePrivateServer, updatePrivateServer, updatePrivateServerUrl } from './private-servers';
+import { ServerFieldDialog } from './server-field-dialog';
+import { getServerRefusalKey } from './server-trouble';
+import { useServerUrlRule } from './use-server-url-rule';
+
+interface ServerDialogProps {
+  /** The server it is about; without one the dialog is closed. */
+  server?: PrivateServer;
+  onClose: () => void;
+}
+
+export function RenameServerDialog({ server, onClose }: ServerDialogProps) {
+  const { t } = useTranslation();
+  const rename = (name: string) => {
+    if (server && name.trim()) updatePrivateServer(server.id, name);
+    onClose();
+  };
+  return (
+    <ServerFieldDialog
+      visible={server !== undefined}
+      title={t('app.serverConfig.myServers')}
+      label={t('common.fields.name')}
+      initialValue={server?.name}
+      onSubmit={rename}
+      onClose={onClose}
+    />
+  );
+}
+
+export function EditServerUrlDialog({ server, onClose }: ServerDialogProps) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const [isSaving, setIsSaving] = useState(false);
+  const validate = useServerUrlRule();
+
+  const save = async (url: string) => {
+    if (!server || isSaving) return;
+    setIsSaving(true);
+    try {
+      const { success, verification } = await updatePrivateServerUrl(server.id, url.trim());
+      if (!success) return toast.error(t(getServerRefusalKey(verification)));
+      if (verification?.kind === 'legacy') toast.warning(t('app.serverConfig.statusUnknownHint'));
+      onClose();
+    } finally {
+      setIsSaving(false);
+    }
+  };
+  return (
+    <ServerFieldDialog
+      visible={server !== undefined}
+      title={t('app.serverConfig.editUrl')}
+      label={t('app.serverConfig.serverUrl')}
+      initialValue={server?.url}
+      validate={validate}
+      autoCapitalize="none"
+      autoCorrect={false}
+      inputMode="url"
+      clearable
+      isSaving={isSaving}
+      onSubmit={(url) => void save(url)}
+      onClose={onClose}
+    />
+  );
+}
+
+interface DeleteServerDialogProps extends ServerDialogProps {
+  onDeleted: (id: string) => void;
+}
+
+export function DeleteServerDialog({ server, onDeleted, onClose }: DeleteServerDialogProps) {
+  const { t } = useTranslation();
+  const remove = () => {
+    if (server) {
+      removePrivateServer(server.id);
+      onDeleted(server.id);
+    }
+    onClose();
+  };
+  return (
+    <Modal
+      visible={server !== undefined}
+      setVisible={onClose}
+      title={t('app.serverConfig.delete')}
+      size="sm"
+      body={t('app.serverConfig.deleteConfirm')}
+      buttons={[
+        { text: t('common.buttons.cancel'), action: 'default', onPress: onClose },
+        { text: t('app.serverConfig.delete'), action: 'negative', onPress: remove },
+      ]}
+    />
+  );
+}

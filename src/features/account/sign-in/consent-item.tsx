@@ -1,0 +1,54 @@
+import type { FieldPath, FieldValues } from 'react-hook-form';
+import { useTranslation } from '@/i18n/use-translation';
+import { CheckboxItem } from '@/ui/form/checkbox-item';
+import type { FieldBinding } from '@/ui/form/form-field';
+import { Box } from '@/ui/kit/box';
+import { BubbleTip } from '@/ui/kit/bubble-tip';
+import { Text } from '@/ui/kit/text';
+import { EXTERNAL_LINKS, openExternalLink } from '../external-links';
+import { TextLink } from '../text-link';
+
+interface ConsentItemProps<Values extends FieldValues, Name extends FieldPath<Values>>
+  extends FieldBinding<Values, Name> {
+  /** Reminds the user of the box, for a moment. */
+  isHintVisible: boolean;
+  onHintHide: () => void;
+}
+
+/** The consent to the terms, without which nobody gets in. */
+export function ConsentItem<Values extends FieldValues, Name extends FieldPath<Values>>({
+  isHintVisible,
+  onHintHide,
+  ...field
+}: ConsentItemProps<Values, Name>) {
+  const { t } = useTranslation();
+  return (
+    <BubbleTip visible={isHintVisible} message={t('auth.login.agreeRequired')} autoHide onHide={onHintHide}>
+      {/* The links stand beside the box, not in its label: there a screen reader would not find them. */}
+      <Box className="min-h-10 flex-row flex-wrap content-center items-center gap-x-1">
+        <CheckboxItem
+          {...field}
+          renderLabel={() => <Words>{t('auth.register.step1.iAgree')}</Words>}
+          onValueChange={(isAgreed) => isAgreed && onHintHide()}
+        />
+        <TextLink
+          size="sm"
+          label={t('app.termsOfUse')}
+          onPress={() => void openExternalLink(EXTERNAL_LINKS.TERMS_OF_USE)}
+        />
+        <Words>{t('auth.register.step1.and')}</Words>
+        <TextLink
+          size="sm"
+          label={t('app.privacyPolicy')}
+          onPress={() => void openExternalLink(EXTERNAL_LINKS.PRIVACY_POLICY)}
+        />
+      </Box>
+    </BubbleTip>
+  );
+}
+
+const Words = ({ children }: { children: string }) => (
+  <Text size="sm" className="text-typography-secondary">
+    {children}
+  </Text>
+);

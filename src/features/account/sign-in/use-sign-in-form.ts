@@ -1,0 +1,48 @@
+import { type ComponentRef, useRef, useState } from 'react';
+import { useForm } from 'react-hook-form';
+import type { TextInput } from 'react-native';
+import { useAppStore } from '@/core/stores/app-store';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { useAuth } from '../use-auth';
+import { useLogin } from '../use-login';
+
+export interface SignInValues {
+  email: string;
+  password: string;
+  agree: boolean;
+}
+
+function getInitialValues(): SignInValues {
+  const { rememberedEmail } = useAppStore.getState();
+  // Whoever signed in here before has agreed already.
+  return { email: rememberedEmail, password: '', agree: rememberedEmail !== '' };
+}
+
+/** The sign-in form and what happens when it is submitted. Nobody waits for the outcome: the gate moves on. */
+export function useSignInForm() {
+  const { status } = useAuth();
+  const { isLoading, login } = useLogin();
+  const [initialValues] = useState(getInitialValues);
+  const { control, getValues, handleSubmit } = useForm({ defaultValues: initialValues });
+  const [isHintVisible, setIsHintVisible] = useState(false);
+  const passwordInput = useRef<ComponentRef<typeof TextInput>>(null);
+  const isBusy = isLoading || status === 'signingOut';
+
+  const signIn = handleSubmit(({ email, password }) => {
+    if (!isBusy) void login({ email, password });
+  });
+
+  const submit = useStableCallback(() => {
+    if (getValues('agree')) void signIn();
+    else setIsHintVisible(true);
+  });
+
+  const submitEmail = useStableCallback(() => {
+    if (getValues('password')) submit();
+    else passwordInput.current?.focus();
+  });
+
+  const hideHint = useStableCallback(() => setIsHintVisible(false));
+
+  return { control, isLoading, isBusy, isHintVisible, hideHint, passwordInput, submit, submitEmail };
+}

@@ -1,0 +1,16 @@
+import { HapticPressable } from '@/ui/feedback/haptic-pressable';
+import { Text, type TextProps } from '@/ui/kit/text';
+
+interface TextLinkProps extends Pick<TextProps, 'size'> {
+  label: string;
+  onPress: () => void;
+}
+
+/** Green words that lead somewhere. */
+export const TextLink = ({ label, size = 'md', onPress }: TextLinkProps) => (
+  <HapticPressable accessibilityRole="link" hitSlop={12} onPress={onPress} className="active:opacity-70">
+    <Text size={size} className="font-medium text-primary-600">
+      {label}
+    </Text>
+  </HapticPressable>
+);

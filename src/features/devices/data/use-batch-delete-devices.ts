@@ -1,0 +1,30 @@
+import { useMutation, useQueryClient } from '@tanstack/react-query';
+import { useDevicesStore } from '@/core/stores/devices-store';
+import type { BatchOperationResult } from '@/domain/batch/batch-operation-result';
+import { resolveBatchDeleteSucceededDeviceIds } from '@/domain/device/batch-delete';
+import { DEVICE_ENDPOINTS } from '@/domain/endpoints/device-endpoints';
+import { deviceQueryKeys, invalidateDeviceSnapshotQueries } from '@/shell/queries/device-query-keys';
+import { httpClient } from '@/shell/services/services';
+
+async function requestDeletion(deviceIds: readonly string[]): Promise<BatchOperationResult> {
+  const reply = await httpClient.delete<BatchOperationResult>(DEVICE_ENDPOINTS.batchDelete, {
+    data: { device_ids: deviceIds },
+  });
+  return reply.data;
+}
+
+/** Deletes devices in one request. It is done when the device list has been loaded without them. */
+export function useBatchDeleteDevices() {
+  const queryClient = useQueryClient();
+  const { mutateAsync, isPending } = useMutation({
+    mutationFn: requestDeletion,
+    onSuccess: async (reply) => {
+      for (const deviceId of resolveBatchDeleteSucceededDeviceIds(reply)) {
+        useDevicesStore.getState().removeDevice(deviceId);
+        queryClient.removeQueries({ queryKey: deviceQueryKeys.detail(deviceId) });
+      }
+      await invalidateDeviceSnapshotQueries(queryClient);
+    },
+  });
+  return { deleteDevices: mutateAsync, isDeleting: isPending };
+}

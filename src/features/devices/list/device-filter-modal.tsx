@@ -1,0 +1,127 @@
+import { useState } from 'react';
+import type { SearchEnumOption, SearchEnumValue } from '@/domain/search/search-fields';
+import { useTranslation } from '@/i18n/use-translation';
+import { Loading } from '@/ui/feedback/loading';
+import { Box } from '@/ui/kit/box';
+import { Modal } from '@/ui/modal/modal';
+import { FilterChip } from '@/ui/widgets/filter-chip';
+import { FilterSection } from '@/ui/widgets/filter-section';
+import { type DeviceListFilters, MOBILE_DEVICE_EMPTY_FILTERS } from '../data/device-list-filters';
+
+interface DeviceFilterModalProps {
+  open: boolean;
+  loading?: boolean;
+  appliedFilters: DeviceListFilters;
+  statusOptions: readonly SearchEnumOption[];
+  modelOptions: readonly SearchEnumOption[];
+  onClose: () => void;
+  onApply: (filters: DeviceListFilters) => void;
+}
+
+/** Filters to play with until they are applied. */
+export function DeviceFilterModal({
+  open,
+  loading = false,
+  appliedFilters,
+  statusOptions,
+  modelOptions,
+  onClose,
+  onApply,
+}: DeviceFilterModalProps) {
+  const { t } = useTranslation();
+  const [draft, setDraft] = useDraft(open ? appliedFilters : undefined);
+
+  function apply(filters: DeviceListFilters) {
+    setDraft(filters);
+    onApply(filters);
+    onClose();
+  }
+
+  return (
+    <Modal
+      visible={open}
+      setVisible={onClose}
+      size="full"
+      placement="top"
+      title={t('device.filter.title')}
+      buttons={[
+        {
+          text: t('common.buttons.reset'),
+          action: 'default',
+          onPress: () => apply(MOBILE_DEVICE_EMPTY_FILTERS),
+        },
+        { text: t('common.buttons.apply'), action: 'primary', onPress: () => apply(draft) },
+      ]}
+      body={
+        loading ? (
+          <Box className="min-h-[200px] items-center justify-center">
+            <Loading size="xl" />
+          </Box>
+        ) : (
+          <FilterChoices
+            filters={draft}
+            setFilters={setDraft}
+            statusOptions={statusOptions}
+            modelOptions={modelOptions}
+          />
+        )
+      }
+    />
+  );
+}
+
+/** A working copy, taken anew whenever `original` is another one than before. */
+function useDraft(original?: DeviceListFilters) {
+  const [copied, setCopied] = useState(original);
+  const [draft, setDraft] = useState(original ?? MOBILE_DEVICE_EMPTY_FILTERS);
+  if (original !== copied) {
+    setCopied(original);
+    if (original) setDraft(original);
+  }
+  return [draft, setDraft] as const;
+}
+
+interface FilterChoicesProps extends Pick<DeviceFilterModalProps, 'statusOptions' | 'modelOptions'> {
+  filters: DeviceListFilters;
+  setFilters: (filters: DeviceListFilters) => void;
+}
+
+function FilterChoices({ filters, setFilters, statusOptions, modelOptions }: FilterChoicesProps) {
+  const { t } = useTranslation();
+  const { status, models } = filters;
+
+  const toggleModel = (model: SearchEnumValue) =>
+    setFilters({
+      ...filters,
+      models: models.includes(model) ? models.filter((other) => other !== model) : [...models, model],
+    });
+
+  return (
+    <Box className="gap-6">
+      <FilterSection title={t('common.fields.status')}>
+        {statusOptions.map(({ label, value }) => (
+          <FilterChip
+            key={String(value)}
+            label={label}
+            selected={value === status}
+            style={{ minWidth: 96 }}
+            onPress={() => setFilters({ ...filters, status: value })}
+          />
+        ))}
+      </FilterSection>
+      {modelOptions.length > 0 && (
+        <FilterSection title={t('common.fields.model')}>
+          {modelOptions.map(({ label, value }) => (
+            <FilterChip
+              key={String(value)}
+              label={label}
+              selected={models.includes(value)}
+              style={{ width: '30%' }}
+              onPress={() => toggleModel(value)}
+            />
+          ))}
+        </FilterSection>
+      )}
+    </Box>
+  );
+}

@@ -1,0 +1,67 @@
+import { DEVICE_NAME_MAX_LENGTH } from '@/domain/validation/device-limits';
+import { useTranslation } from '@/i18n/use-translation';
+import { FeatherIcon } from '@/ui/icons/feather-icon';
+import { Box } from '@/ui/kit/box';
+import { Heading } from '@/ui/kit/heading';
+import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
+import { ListSearchInput } from '@/ui/widgets/list-search-input';
+
+interface DeviceListHeaderProps {
+  title: string;
+  searchKey: string;
+  setSearchKey: (searchKey: string) => void;
+  onFilter: () => void;
+  /** Without it there is no add button. */
+  onAdd?: () => void;
+  filterActive?: boolean;
+  disabled?: boolean;
+  inputPlaceholder?: string;
+  topInset?: number;
+}
+
+export function DeviceListHeader({
+  title,
+  searchKey,
+  setSearchKey,
+  onFilter,
+  onAdd,
+  filterActive = false,
+  disabled = false,
+  inputPlaceholder,
+  topInset = 0,
+}: DeviceListHeaderProps) {
+  const { t } = useTranslation();
+  return (
+    <Box className="gap-2 px-4 pb-4" style={{ paddingTop: topInset + 8 }}>
+      <Box className="h-10 flex-row items-center gap-4">
+        <Heading size="h3" numberOfLines={1} className="flex-1 text-left font-semibold">
+          {title}
+        </Heading>
+        <HeaderButtonIcon
+          icon={<FeatherIcon name="filter" size="md" action={filterActive ? 'white' : 'normal'} />}
+          aria-label={t('device.filter.title')}
+          accessibilityState={{ disabled, selected: filterActive }}
+          aria-pressed={filterActive}
+          className={filterActive ? 'border-primary-600 bg-primary-600 hover:bg-primary-700' : undefined}
+          disabled={disabled}
+          onPress={onFilter}
+        />
+        {onAdd && (
+          <HeaderButtonIcon
+            icon="add"
+            aria-label={t('common.buttons.add')}
+            disabled={disabled}
+            onPress={onAdd}
+          />
+        )}
+      </Box>
+      <ListSearchInput
+        value={searchKey}
+        onChange={setSearchKey}
+        placeholder={inputPlaceholder}
+        maxLength={DEVICE_NAME_MAX_LENGTH}
+        disabled={disabled}
+      />
+    </Box>
+  );
+}

@@ -1,0 +1,55 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import type { DeviceResource } from '@/domain/device/device-resource';
+import { DeviceListItem } from './device-list-item';
+
+const DAY = 24 * 3600;
+const now = Math.floor(Date.now() / 1000);
+const online: DeviceResource = {
+  device_id: '7',
+  sn: '6412A0000001',
+  name: 'Rack A–14',
+  model: 'TD412A',
+  status: 'online',
+  signal_level: 'good',
+  last_offline_at: now - 90,
+};
+const display = { preview_url: 'http://qel/large.png', preview_thumbnail_url: 'http://qel/small.png' };
+const localTime = new Date(2026, 2, 4, 5, 6).getTime() / 1000;
+
+test.each<[Partial<DeviceResource>, string, string, string]>([
+  [{}, 'Online', 'Strong', ''],
+  [{ status: 'alarm', signal_level: 'poor' }, 'Alarm', 'Weak', ''],
+  [{ status: 'unbound' }, 'Not associated', 'No Signal', ''],
+  [{ status: 'offline' }, 'Offline', 'No Signal', '1 minutes ago'],
+  [{ status: 'offline', last_offline_at: now - 100 * DAY }, 'Offline', 'No Signal', '3 months ago'],
+  [{ status: 'revoked', last_offline_at: localTime }, 'Revoked', 'No Signal', '2026-03-04 05:06'],
+])('tells how a device is doing: %j', async (state, status, signal, silentSince) => {
+  await render(<DeviceListItem device={{ ...online, ...state }} onPress={jest.fn()} />);
+  expect(screen.getByLabelText(status)).toBeOnTheScreen();
+  expect(screen.getByLabelText(signal)).toBeOnTheScreen();
+  expect(screen.queryByText(/ago|^\d{4}-/)?.children.join('') ?? '').toBe(silentSince);
+});
+
+test('a press reports the shape of the picture once that has loaded', async () => {
+  const onPress = jest.fn();
+  const device = { ...online, display };
+  await render(<DeviceListItem device={device} onPress={onPress} />);
+  await fireEvent.press(screen.getByText('Rack A–14'));
+  expect(onPress).toHaveBeenLastCalledWith(device, undefined);
+
+  await fireEvent(screen.getByTestId('device-picture'), 'load', {
+    nativeEvent: { source: { width: 1920, height: 1080 } },
+  });
+  await fireEvent.press(screen.getByText('Rack A–14'));
+  expect(onPress).toHaveBeenLastCalledWith(device, 1.7778);
+});
+
+test('a picture that can be pressed by itself is no part of the row, as long as there is one', async () => {
+  const handlers = { onPress: jest.fn(), onImagePress: jest.fn() };
+  await render(<DeviceListItem device={{ ...online, display }} {...handlers} />);
+  await fireEvent.press(screen.getByLabelText('Rack A–14'));
+  expect(handlers.onPress).not.toHaveBeenCalled();
+
+  await screen.rerender(<DeviceListItem device={online} {...handlers} />);
+  expect(screen.queryByLabelText('Rack A–14')).toBeNull();
+});

@@ -1,0 +1,14 @@
+import type { DeviceResource } from '@/domain/device/device-resource';
+import { getDeviceListTimePresentation } from '@/domain/device/device-times';
+import { getRelativeTime } from '@/domain/format/relative-time';
+import type { TranslateText } from '@/domain/format/translate-text';
+import { formatUnixSeconds } from '@/domain/format/unix-seconds';
+
+/** Since when the platform hasn't heard the device; an empty text for one that it hears, or never heard. */
+export function getDeviceListTimeText(device: DeviceResource, translate: TranslateText): string {
+  const time = getDeviceListTimePresentation(device);
+  if (time.kind === 'offlineDuration')
+    return getRelativeTime(time.timestamp, translate, { fallbackText: '' });
+  if (time.kind === 'revokedTime') return formatUnixSeconds(time.timestamp, 'YYYY-MM-DD HH:mm', '');
+  return '';
+}

@@ -1,0 +1,96 @@
+import { useRouter } from 'expo-router';
+import { useDeferredValue, useMemo, useState } from 'react';
+import type { DeviceResource } from '@/domain/device/device-resource';
+import { useTranslation } from '@/i18n/use-translation';
+import { Box } from '@/ui/kit/box';
+import { useHeaderStyle } from '@/ui/widgets/use-header-style';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { DeviceBatchBar } from './device-batch-bar';
+import { DeviceDeleteConfirmModal } from './device-delete-confirm-modal';
+import { DeviceFilterModal } from './device-filter-modal';
+import { DeviceListHeader } from './device-list-header';
+import { DeviceRows } from './device-rows';
+import { useDeviceDeletion } from './use-device-deletion';
+import { useDeviceListTab } from './use-device-list-tab';
+
+/** The devices tab. */
+export function DeviceList() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const { headerTop } = useHeaderStyle();
+  const tab = useDeviceListTab();
+  const { list, selection } = tab;
+  const deletion = useDeviceDeletion(selection);
+  const [isFilterOpen, setIsFilterOpen] = useState(false);
+
+  // Other rows are drawn in the pauses between the letters that somebody types.
+  const rows = useDeferredValue(
+    useMemo(() => ({ devices: list.allData, reason: tab.emptyReason }), [list.allData, tab.emptyReason]),
+  );
+
+  const addDevice = useStableCallback(() => router.navigate('/add-device'));
+  const pressDevice = useStableCallback((device: DeviceResource, aspectRatio?: number) => {
+    if (selection.selectionMode) return selection.toggleItem(device);
+    const ratio = aspectRatio ? `?aspectRatio=${aspectRatio}` : '';
+    router.navigate(`/devices/${encodeURIComponent(device.device_id)}${ratio}`);
+  });
+
+  return (
+    <Box className="flex-1 bg-base-bg">
+      {tab.isHeaderShown && (
+        <DeviceListHeader
+          title={t(selection.selectionMode ? 'device.list.batchTitle' : 'device.title')}
+          inputPlaceholder={t('common.fields.deviceName')}
+          topInset={headerTop}
+          searchKey={tab.searchKey}
+          setSearchKey={tab.setSearchKey}
+          filterActive={tab.isFilterActive}
+          disabled={tab.isHeaderDisabled}
+          onFilter={() => {
+            setIsFilterOpen(true);
+            void tab.refetchOptions();
+          }}
+          onAdd={list.isEmptyData ? undefined : addDevice}
+        />
+      )}
+      <DeviceRows
+        {...rows}
+        errorMessage={list.loadErrorMessage}
+        selectionMode={selection.selectionMode}
+        selectedIds={selection.selectedKeySet}
+        isRefreshing={list.isUserRefreshing}
+        onRefresh={list.onRefresh}
+        onRetry={list.retryLoad}
+        onEndReached={list.onEndReached}
+        onAdd={addDevice}
+        onPress={pressDevice}
+        onLongPress={selection.selectItem}
+      />
+      {selection.selectionMode && (
+        <DeviceBatchBar
+          selectedCount={selection.selectedCount}
+          allSelected={selection.allItemsSelected}
+          onSelectAll={selection.toggleAllItems}
+          onExit={selection.exitSelection}
+          onDelete={deletion.ask}
+        />
+      )}
+      <DeviceFilterModal
+        open={isFilterOpen}
+        loading={tab.areOptionsLoading}
+        appliedFilters={tab.filters}
+        statusOptions={tab.statusOptions}
+        modelOptions={tab.modelOptions}
+        onClose={() => setIsFilterOpen(false)}
+        onApply={tab.setFilters}
+      />
+      <DeviceDeleteConfirmModal
+        open={deletion.isConfirming}
+        count={deletion.confirmedCount}
+        loading={deletion.isDeleting}
+        onClose={deletion.cancel}
+        onConfirm={deletion.confirm}
+      />
+    </Box>
+  );
+}

@@ -1,0 +1,92 @@
+import { memo, useCallback } from 'react';
+import type { ListRenderItem } from 'react-native';
+import Animated, { LinearTransition } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { DeviceResource } from '@/domain/device/device-resource';
+import { RefreshControl } from '@/ui/widgets/refresh-control';
+import { RefreshIndicator } from '@/ui/widgets/refresh-indicator';
+import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/widgets/tab-bar-layout';
+import { useScrollEvent } from '@/ui/widgets/use-scroll-event';
+import { DeviceListEmpty, type DeviceListEmptyProps } from './device-list-empty';
+import { DeviceListItem } from './device-list-item';
+import { useSpacedEndReports } from './use-spaced-end-reports';
+
+/** What the batch bar covers of the list. */
+const BATCH_BAR_HEIGHT = 132;
+
+/** On a slow phone, drawing more of them in one go would hold up a finger or a typed letter. */
+const ROWS_AT_ONCE = 6;
+
+/** Five above and five below the one in sight: enough for a fling, and soon taken away by another search. */
+const SCREENS_KEPT = 11;
+
+const rowMotion = LinearTransition.duration(150);
+
+interface DeviceRowsProps extends DeviceListEmptyProps {
+  devices: readonly DeviceResource[];
+  selectionMode: boolean;
+  selectedIds: ReadonlySet<string | number>;
+  isRefreshing: boolean;
+  onRefresh: () => unknown;
+  onEndReached: () => void;
+  onPress: (device: DeviceResource, aspectRatio?: number) => void;
+  onLongPress: (device: DeviceResource) => void;
+}
+
+export const getDeviceId = ({ device_id }: DeviceResource): string => device_id;
+
+/** The list itself. It is drawn again only when what it shows changes, not with every typed letter. */
+export const DeviceRows = memo(function DeviceRows({
+  devices,
+  selectionMode,
+  selectedIds,
+  isRefreshing,
+  onRefresh,
+  onEndReached,
+  onPress,
+  onLongPress,
+  ...empty
+}: DeviceRowsProps) {
+  const { bottom } = useSafeAreaInsets();
+  const { animatedScrollHandler } = useScrollEvent();
+
+  const renderItem = useCallback<ListRenderItem<DeviceResource>>(
+    ({ item }) => (
+      <DeviceListItem
+        device={item}
+        selectable={selectionMode}
+        selected={selectedIds.has(item.device_id)}
+        onPress={onPress}
+        onLongPress={onLongPress}
+      />
+    ),
+    [selectionMode, selectedIds, onPress, onLongPress],
+  );
+
+  return (
+    <Animated.FlatList
+      data={devices}
+      keyExtractor={getDeviceId}
+      renderItem={renderItem}
+      itemLayoutAnimation={rowMotion}
+      style={{ flex: 1 }}
+      contentContainerStyle={{
+        flexGrow: 1,
+        paddingHorizontal: 16,
+        paddingBottom: TAB_BAR_CONTENT_BOTTOM_INSET + bottom + (selectionMode ? BATCH_BAR_HEIGHT : 0),
+      }}
+      initialNumToRender={8}
+      maxToRenderPerBatch={ROWS_AT_ONCE}
+      windowSize={SCREENS_KEPT}
+      keyboardDismissMode="on-drag"
+      keyboardShouldPersistTaps="handled"
+      onScroll={animatedScrollHandler}
+      scrollEventThrottle={16}
+      onEndReached={useSpacedEndReports(onEndReached)}
+      onEndReachedThreshold={0.5}
+      refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={onRefresh} />}
+      ListHeaderComponent={<RefreshIndicator refreshing={isRefreshing && empty.reason !== 'loading'} />}
+      ListEmptyComponent={<DeviceListEmpty {...empty} />}
+    />
+  );
+});

@@ -1,0 +1,52 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { useDeviceDeletion } from './use-device-deletion';
+
+const mockToast = { success: jest.fn(), error: jest.fn() };
+jest.mock('@/ui/feedback/use-toast', () => ({ useToast: () => mockToast }));
+const mockDeleteDevices = jest.fn();
+jest.mock('../data/use-batch-delete-devices', () => ({
+  useBatchDeleteDevices: () => ({ deleteDevices: mockDeleteDevices, isDeleting: false }),
+}));
+
+async function confirmDeletion() {
+  const selection = {
+    selectedKeys: ['a', 'b', 'c'],
+    removeSelectedKeys: jest.fn(),
+    exitSelection: jest.fn(),
+  };
+  const { result } = await renderHook(() => useDeviceDeletion(selection));
+  await act(async () => result.current.ask());
+  await act(() => result.current.confirm());
+  return { ...selection, isConfirming: result.current.isConfirming };
+}
+
+test('when some devices stay on the server, only the others leave the selection', async () => {
+  mockDeleteDevices.mockResolvedValue({ success: ['a', 'c'], results: { failed: 1 } });
+  const { isConfirming, removeSelectedKeys, exitSelection } = await confirmDeletion();
+  expect(mockDeleteDevices).toHaveBeenCalledWith(['a', 'b', 'c']);
+  expect(mockToast.success).toHaveBeenCalledWith('Deleted successfully');
+  expect(mockToast.error).toHaveBeenCalledWith('Device deletion failed');
+  expect(removeSelectedKeys).toHaveBeenCalledWith(['a', 'c']);
+  expect(exitSelection).not.toHaveBeenCalled();
+  expect(isConfirming).toBe(false);
+});
+
+test('a reply that names nothing deleted is no success', async () => {
+  mockDeleteDevices.mockResolvedValue({});
+  const { exitSelection } = await confirmDeletion();
+  expect(mockToast.success).not.toHaveBeenCalled();
+  expect(mockToast.error).toHaveBeenCalledWith('Device deletion failed');
+  expect(exitSelection).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['the request is refused', { statusCode: 500, message: 'told already' }, 'Device deletion failed'],
+  ['the app fails itself', new Error('Out of memory'), 'Out of memory'],
+])('the sheet stays open when %s', async (_, failure, message) => {
+  mockDeleteDevices.mockRejectedValue(failure);
+  const { isConfirming, removeSelectedKeys, exitSelection } = await confirmDeletion();
+  expect(mockToast.error).toHaveBeenCalledWith(message);
+  expect(isConfirming).toBe(true);
+  expect(removeSelectedKeys).not.toHaveBeenCalled();
+  expect(exitSelection).not.toHaveBeenCalled();
+});

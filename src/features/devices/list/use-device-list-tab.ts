@@ -1,0 +1,64 @@
+import { useFocusEffect } from 'expo-router';
+import { useCallback, useEffect, useState } from 'react';
+import { getHttpStatus } from '@/domain/errors/get-http-status';
+import { useBackPress } from '@/ui/modal/use-back-press';
+import { useBatchSelection } from '@/ui/widgets/use-batch-selection';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { MOBILE_DEVICE_EMPTY_FILTERS } from '../data/device-list-filters';
+import { useDeviceList } from '../data/use-device-list';
+import type { DeviceListEmptyReason } from './device-list-empty';
+import { getDeviceId } from './device-rows';
+import { useDeviceFilters } from './use-device-filters';
+import { useHiddenTabBar } from './use-hidden-tab-bar';
+
+/** What the devices tab shows: the search, the filters, the rows found and the selection among them. */
+export function useDeviceListTab() {
+  const [searchKey, setSearchKey] = useState('');
+  const filtering = useDeviceFilters();
+  const { filters, setFilters, isFilterActive, refetchOptions } = filtering;
+  const list = useDeviceList({ purpose: 'management', searchKey, appliedFilters: filters });
+  const selection = useBatchSelection(list.allData, { itemKey: getDeviceId });
+  const { selectionMode, exitSelection } = selection;
+
+  useHiddenTabBar(selectionMode);
+  useBackPress(() => {
+    exitSelection();
+    return true;
+  }, selectionMode);
+
+  // The server refuses a search for a model that it has forgotten; what it offers now drops that model.
+  const hasModelFilter = filters.models.length > 0;
+  const { error } = list;
+  useEffect(() => {
+    if (hasModelFilter && getHttpStatus(error) === 400) void refetchOptions();
+  }, [hasModelFilter, error, refetchOptions]);
+
+  const reset = useStableCallback(() => {
+    setSearchKey('');
+    setFilters(MOBILE_DEVICE_EMPTY_FILTERS);
+    exitSelection();
+  });
+  useFocusEffect(useCallback(() => reset, [reset]));
+
+  const hasQuery = isFilterActive || list.appliedSearchKey.trim() !== '';
+  return {
+    ...filtering,
+    searchKey,
+    setSearchKey,
+    list,
+    selection,
+    isHeaderShown: list.allData.length > 0 || hasQuery,
+    isHeaderDisabled: !hasQuery && list.isEmptyData,
+    emptyReason: resolveEmptyReason(list, hasQuery),
+  };
+}
+
+function resolveEmptyReason(
+  list: ReturnType<typeof useDeviceList>,
+  hasQuery: boolean,
+): DeviceListEmptyReason | undefined {
+  if (list.isFetching && !list.hasLoadedData) return 'loading';
+  if (list.hasLoadError) return 'failed';
+  if (hasQuery) return 'noMatch';
+  return !list.isLoading && list.isEmptyData ? 'noDevices' : undefined;
+}

@@ -1,0 +1,50 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { createQueryClient } from '@/core/queries/query-client';
+import { httpClient } from '@/shell/services/services';
+import { useEventUnreadCount } from './use-event-unread-count';
+
+jest.mock('@/shell/services/services', () => ({ httpClient: { get: jest.fn() } }));
+let mockFocus = () => {};
+jest.mock('expo-router', () => ({
+  useFocusEffect: (effect: () => void) => {
+    mockFocus = effect;
+  },
+}));
+const get = jest.mocked(httpClient.get);
+
+async function renderCount(count: number) {
+  get.mockResolvedValue({ data: { unread_counts: count } });
+  const client = createQueryClient({ queries: { gcTime: Number.POSITIVE_INFINITY } });
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <QueryClientProvider client={client}>{children}</QueryClientProvider>
+  );
+  const { result } = await renderHook(useEventUnreadCount, { wrapper });
+  await waitFor(() => expect(client.isFetching()).toBe(0));
+  return result;
+}
+
+it.each([
+  [0, undefined],
+  [99, '99'],
+  [100, '99+'],
+])('%i unread events show the badge %j', async (count, badge) => {
+  const result = await renderCount(count);
+  await waitFor(() => expect(result.current.badgeText).toBe(badge));
+});
+
+it('counts anew when the screen comes back after a minute, and keeps quiet about a failure', async () => {
+  const result = await renderCount(7);
+  const now = Date.now();
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(now + 59_000);
+  mockFocus();
+  expect(get).toHaveBeenCalledTimes(1);
+
+  clock.mockReturnValue(now + 61_000);
+  get.mockRejectedValue({ statusCode: 500, message: 'no' });
+  await act(async () => mockFocus());
+  expect(get).toHaveBeenCalledTimes(2);
+  await waitFor(() => expect(result.current).toEqual({ badgeText: undefined, isError: true }));
+  clock.mockRestore();
+});

@@ -1,0 +1,15 @@
+import { BleError } from '@/ble/ble-error';
+import { IPSOProtocolError } from '@/device-ops/codec/ipso-protocol-error';
+import { translate } from '@/i18n/i18n';
+import { resolveBleErrorMessage } from './resolve-ble-error-message';
+
+it.each([
+  [IPSOProtocolError.create('DEVICE_RESOURCE_NOT_SUPPORTED'), 'This device model is not supported'],
+  [IPSOProtocolError.create('PARSE_ERROR'), 'Failed to read device information. Please try again.'],
+  [BleError.create('PERIPHERAL_NOT_FOUND', 'SN 1'), 'Connection failed, Bluetooth device not found'],
+  [BleError.create('BLE_NOT_ENABLED'), 'Bluetooth is switched off'],
+  [new Error(''), 'Unknown error'],
+  ['Device disconnected', 'Unknown error'],
+])('%s is told as "%s"', (failure, text) => {
+  expect(resolveBleErrorMessage(failure, translate)).toBe(text);
+});

@@ -1,0 +1,130 @@
+import { useEffect, useRef, useState } from 'react';
+import { type BlePeripheral, matchesPeripheralSn } from '@/ble/ble-peripheral';
+import type { ConnectBySnOptions, ConnectBySnStage } from '@/ble/sn-connector';
+import { Logger } from '@/core/log/logger';
+import { isTransferCancelledError } from '@/core/timing/cancellation';
+import { BleManager } from '@/device-ops/wiring';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+
+export type BleConnectStatus = 'idle' | ConnectBySnStage | 'error';
+
+/** Asked for by the user, with its progress shown; or made by itself, and then without a word when it fails. */
+export type BleConnectMode = 'manual' | 'silent';
+
+export interface BleConnectBySnOptions
+  extends Pick<ConnectBySnOptions, 'scanTimeout' | 'maxRetries' | 'retryInterval'> {
+  /** Connects by itself when the screen opens and when the serial number changes, once for each. */
+  silent?: boolean;
+  silentTimeout?: number;
+  onSuccess?: (peripheral: BlePeripheral, mode: BleConnectMode) => void;
+  onError?: (error: Error) => void;
+}
+
+interface Connection {
+  status: BleConnectStatus;
+  peripheral: BlePeripheral | null;
+  error: Error | null;
+}
+
+const IDLE: Connection = { status: 'idle', peripheral: null, error: null };
+
+const logger = Logger.extend('useBleConnectBySn');
+
+function stopConnecting(): void {
+  BleManager.stopConnectBySn().catch((error) => logger.warn('stop connect by SN failed', error));
+}
+
+function buildSearch(mode: BleConnectMode, options: BleConnectBySnOptions): ConnectBySnOptions {
+  const { scanTimeout = 10_000, maxRetries = 2, retryInterval = 1000, silentTimeout = 5000 } = options;
+  return mode === 'silent'
+    ? { scanTimeout: silentTimeout, maxRetries: 0, retryInterval }
+    : { scanTimeout, maxRetries, retryInterval };
+}
+
+/** Connects to the device with that serial number. */
+export function useBleConnectBySn(sn: string | undefined, options: BleConnectBySnOptions = {}) {
+  const { silent = false } = options;
+  const [connection, setConnection] = useState(IDLE);
+  /** Each run is its own token: once another one has taken its place, it changes nothing any more. */
+  const presentRun = useRef<{ mode: BleConnectMode } | null>(null);
+
+  const succeed = useStableCallback((peripheral: BlePeripheral, mode: BleConnectMode) => {
+    presentRun.current = null;
+    setConnection({ status: 'connected', peripheral, error: null });
+    options.onSuccess?.(peripheral, mode);
+  });
+
+  /** Throws what the caller has to know: neither a cancellation nor a silent failure. */
+  const fail = useStableCallback((failure: unknown, mode: BleConnectMode) => {
+    presentRun.current = null;
+    const error = failure instanceof Error ? failure : new Error(String(failure));
+    logger.debug(`${mode} connect ended`, error);
+    if (mode === 'silent' || isTransferCancelledError(error)) {
+      setConnection(IDLE);
+      return;
+    }
+    setConnection({ status: 'error', peripheral: null, error });
+    options.onError?.(error);
+    throw error;
+  });
+
+  const run = useStableCallback(async (mode: BleConnectMode, signal?: AbortSignal): Promise<boolean> => {
+    if (!sn) return false;
+    const current = BleManager.getCurrentConnectedPeripheral();
+    if (current?.connected && matchesPeripheralSn(current, sn)) {
+      succeed(current, mode);
+      return true;
+    }
+    // Two searches at once take the device from each other: once connected, it no longer advertises.
+    if (presentRun.current) stopConnecting();
+    const ownRun = { mode };
+    presentRun.current = ownRun;
+    const isPresent = () => presentRun.current === ownRun;
+    const showStage = (status: ConnectBySnStage) => {
+      if (mode === 'manual' && isPresent()) setConnection({ ...IDLE, status });
+    };
+    setConnection(IDLE);
+    showStage('scanning');
+    let peripheral: BlePeripheral;
+    try {
+      const search = buildSearch(mode, options);
+      peripheral = await BleManager.connectBySn(sn, { ...search, signal, onProgress: showStage });
+    } catch (failure) {
+      if (isPresent()) fail(failure, mode);
+      return false;
+    }
+    if (!isPresent()) return false;
+    succeed(peripheral, mode);
+    return true;
+  });
+
+  const silentSn = useRef<string>(undefined);
+  useEffect(() => {
+    if (!sn) silentSn.current = undefined;
+    else if (silent && sn !== silentSn.current) {
+      silentSn.current = sn;
+      void run('silent');
+    }
+  }, [sn, silent, run]);
+
+  useEffect(
+    () => () => {
+      // A silent run is left to finish; nobody hears of its outcome.
+      if (presentRun.current?.mode === 'manual') stopConnecting();
+      presentRun.current = null;
+    },
+    [],
+  );
+
+  return {
+    ...connection,
+    /** False when there was nothing to connect or the run was cancelled; any other failure rejects. */
+    connect: useStableCallback((signal?: AbortSignal) => run('manual', signal)),
+    cancel: useStableCallback(() => {
+      presentRun.current = null;
+      stopConnecting();
+      setConnection((last) => ({ ...last, status: 'idle' }));
+    }),
+    reset: useStableCallback(() => setConnection(IDLE)),
+  };
+}

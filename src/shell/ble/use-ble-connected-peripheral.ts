@@ -1,0 +1,114 @@
+import { useEffect, useRef, useState } from 'react';
+import { BleEvent } from '@/ble/ble-event';
+import type { BlePeripheral } from '@/ble/ble-peripheral';
+import { Logger } from '@/core/log/logger';
+import { BleManager } from '@/device-ops/wiring';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { type BleReconnectOptions, useBleReconnect } from './use-ble-reconnect';
+
+export interface BleConnectedPeripheralOptions extends BleReconnectOptions {
+  enableRssiPolling?: boolean;
+  rssiPollingInterval?: number;
+  enableAutoReconnect?: boolean;
+  onConnect?: (peripheral: BlePeripheral) => void;
+  onDisconnect?: (peripheral: BlePeripheral) => void;
+  onReconnectSuccess?: (peripheral: BlePeripheral) => void;
+}
+
+const logger = Logger.extend('useBleConnectedPeripheral');
+
+/** The Bluetooth layer changes its records in place, which would draw nothing: a screen holds copies. */
+const copyOf = (record: BlePeripheral) => ({ ...record });
+
+function readCurrentPeripheral(): BlePeripheral | null {
+  const current = BleManager.getCurrentConnectedPeripheral();
+  return current && copyOf(current);
+}
+
+/** Follows the connected peripheral; when it is lost, it can be connected again. */
+export function useBleConnectedPeripheral(options: BleConnectedPeripheralOptions = {}) {
+  const { enableRssiPolling = false, rssiPollingInterval = 5000 } = options;
+  const [peripheral, setPeripheral] = useState(readCurrentPeripheral);
+  /** The peripheral that is followed, also after it was lost. */
+  const followed = useRef(peripheral);
+  const { isReconnecting, reconnectAttempts, reconnectTo, cancelReconnect } = useBleReconnect(options);
+
+  const follow = useStableCallback((record: BlePeripheral) => {
+    followed.current = record;
+    setPeripheral(copyOf(record));
+  });
+
+  const refreshRssi = useStableCallback(async (): Promise<number | null> => {
+    if (!peripheral) return null;
+    try {
+      await BleManager.getSignal(peripheral.id);
+    } catch (error) {
+      logger.debug('refresh RSSI failed', error);
+      return null;
+    }
+    const current = BleManager.getCurrentConnectedPeripheral();
+    if (!current) return null;
+    follow(current);
+    return current.rssi;
+  });
+
+  const reconnect = useStableCallback(async (): Promise<boolean> => {
+    const connected = await reconnectTo(followed.current);
+    if (!connected) return false;
+    follow(connected);
+    options.onReconnectSuccess?.(connected);
+    return true;
+  });
+
+  const handleConnect = useStableCallback((connected: BlePeripheral) => {
+    follow(connected);
+    options.onConnect?.(connected);
+  });
+
+  const handleDisconnect = useStableCallback((lost: BlePeripheral) => {
+    // Another device going away must neither clear this one nor be connected in its place.
+    if (followed.current && followed.current.id !== lost.id) return;
+    followed.current = lost;
+    setPeripheral(null);
+    options.onDisconnect?.(lost);
+    if (options.enableAutoReconnect) void reconnect();
+  });
+
+  useEffect(() => {
+    const subscriptions = [
+      BleManager.on(BleEvent.connect, handleConnect),
+      BleManager.on(BleEvent.disconnect, handleDisconnect),
+      // Switching Bluetooth off ends the connection without a `disconnect`.
+      BleManager.on(BleEvent.stateChange, (state) => {
+        if (!BleManager.checkIsBleReady(state))
+          setPeripheral((last) => last && { ...last, connected: false });
+      }),
+    ];
+    return () => {
+      for (const subscription of subscriptions) subscription.off();
+      cancelReconnect();
+    };
+  }, [handleConnect, handleDisconnect, cancelReconnect]);
+
+  const isPolling = enableRssiPolling && Boolean(peripheral?.id);
+  useEffect(() => {
+    if (!isPolling) return;
+    const timer = setInterval(refreshRssi, rssiPollingInterval);
+    return () => clearInterval(timer);
+  }, [isPolling, rssiPollingInterval, refreshRssi]);
+
+  return {
+    peripheral,
+    isConnected: peripheral?.connected ?? false,
+    deviceName: peripheral?.name ?? null,
+    peripheralId: peripheral?.id ?? null,
+    rssi: peripheral?.rssi ?? null,
+    signal: peripheral?.signal ?? null,
+    connectedTime: peripheral?.connectedTime ?? null,
+    isReconnecting,
+    reconnectAttempts,
+    refreshRssi,
+    reconnect,
+    cancelReconnect,
+  };
+}

@@ -1,0 +1,90 @@
+import { act, renderHook, screen } from '@testing-library/react-native';
+import { BleError } from '@/ble/ble-error';
+import { UIKitProvider } from '@/ui/kit/ui-kit-provider';
+import { type BleConnectionGuardOptions, useBleConnectionGuard } from './use-ble-connection-guard';
+
+jest.useFakeTimers();
+afterEach(() => jest.clearAllTimers());
+
+async function open(options: Partial<BleConnectionGuardOptions> = {}) {
+  const connect = jest.fn(async (): Promise<unknown> => true);
+  const afterConnect = jest.fn(async () => {});
+  const guard = { bleStatus: 'idle', isConnected: false, connect, afterConnect, ...options } as const;
+  const hook = await renderHook(() => useBleConnectionGuard(guard), { wrapper: UIKitProvider });
+  return { hook, current: () => hook.result.current, connect, afterConnect };
+}
+
+const texts = () => ['Connecting...', 'Operation successful'].filter((text) => screen.queryByText(text));
+const settleToasts = () => act(() => jest.advanceTimersByTimeAsync(500));
+
+it.each([
+  { bleStatus: 'scanning', isConnected: true, runs: 0, asks: false },
+  { bleStatus: 'connecting', isConnected: false, runs: 0, asks: false },
+  { bleStatus: 'idle', isConnected: true, runs: 1, asks: false },
+  { bleStatus: 'found', isConnected: false, runs: 0, asks: true },
+] as const)('with $bleStatus and connected $isConnected: runs $runs, asks $asks', async (given) => {
+  const { current } = await open(given);
+  const action = jest.fn(() => 'done');
+  const result = await act(async () => current().withBleConnection(action));
+  expect(result).toBe(given.runs ? 'done' : undefined);
+  expect(action).toHaveBeenCalledTimes(given.runs);
+  expect(current().bleGuideModalVisible).toBe(given.asks);
+});
+
+it('connects, reads the device and then does what was asked for last', async () => {
+  const steps: string[] = [];
+  const step = (name: string) => async () => void steps.push(name);
+  const { current } = await open({ connect: step('connect'), afterConnect: step('read') });
+  await act(async () => {
+    current().withBleConnection(step('restart'));
+    current().withBleConnection(step('reset'));
+  });
+  await act(() => current().handleBleConnect());
+  expect(steps).toEqual(['connect', 'read', 'reset']);
+  expect(current().bleGuideModalVisible).toBe(false);
+  await settleToasts();
+  expect(texts()).toEqual([]);
+
+  await act(() => current().handleBleConnect());
+  await settleToasts();
+  expect(steps.slice(3)).toEqual(['connect', 'read']);
+  expect(texts()).toEqual(['Operation successful']);
+});
+
+it('says what went wrong, and forgets what was to be done', async () => {
+  const connect = jest.fn().mockRejectedValueOnce(BleError.create('PERIPHERAL_NOT_FOUND'));
+  const { current } = await open({ connect });
+  const action = jest.fn();
+  await act(async () => current().withBleConnection(action));
+  await act(() => current().handleBleConnect());
+  await settleToasts();
+  expect(screen.getByText('Connection failed, Bluetooth device not found')).toBeTruthy();
+  expect(texts()).toEqual([]);
+  await act(() => current().handleBleConnect());
+  expect(action).not.toHaveBeenCalled();
+});
+
+it('ends without a word when the connection is cancelled', async () => {
+  let cancel = () => {};
+  const connect = () => new Promise((resolve) => (cancel = () => resolve(false)));
+  const { current, afterConnect } = await open({ connect });
+  const action = jest.fn();
+  await act(async () => current().withBleConnection(action));
+  await act(async () => void current().handleBleConnect());
+  expect(texts()).toEqual(['Connecting...']);
+  await act(async () => cancel());
+  await settleToasts();
+  expect(texts()).toEqual([]);
+  expect([action, afterConnect].map((fn) => fn.mock.calls.length)).toEqual([0, 0]);
+});
+
+it('does nothing more for a screen that was left while the device was read', async () => {
+  let endRead = () => {};
+  const { current, hook } = await open({ afterConnect: () => new Promise<void>((end) => (endRead = end)) });
+  const action = jest.fn();
+  await act(async () => current().withBleConnection(action));
+  await act(async () => void current().handleBleConnect());
+  await hook.unmount();
+  await act(async () => endRead());
+  expect(action).not.toHaveBeenCalled();
+});

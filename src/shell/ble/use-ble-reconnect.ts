@@ -1,0 +1,84 @@
+import { useRef, useState } from 'react';
+import type { BlePeripheral } from '@/ble/ble-peripheral';
+import { Logger } from '@/core/log/logger';
+import { isTransferCancelledError } from '@/core/timing/cancellation';
+import { retry } from '@/core/timing/retry';
+import { BleManager } from '@/device-ops/wiring';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+
+export interface BleReconnectOptions {
+  maxReconnectAttempts?: number;
+  reconnectInterval?: number;
+  /** Told before each attempt; attempts are counted from 1. */
+  onReconnectStart?: (peripheral: BlePeripheral, attempt: number) => void;
+  onReconnectFailed?: (peripheral: BlePeripheral) => void;
+}
+
+const AT_REST = { isReconnecting: false, reconnectAttempts: 0 };
+
+const logger = Logger.extend('useBleConnectedPeripheral');
+
+function canReconnect(target: BlePeripheral | null): target is BlePeripheral {
+  if (!target?.id) {
+    logger.warn('No peripheral to reconnect');
+    return false;
+  }
+  if (!BleManager.isBleReady) {
+    logger.warn('BLE is not ready, skipping reconnect', BleManager.bleState);
+    return false;
+  }
+  return true;
+}
+
+/** Connects a lost peripheral again, one reconnection at a time. It never rejects. */
+export function useBleReconnect(options: BleReconnectOptions) {
+  const [progress, setProgress] = useState(AT_REST);
+  const running = useRef<AbortController>(undefined);
+
+  const connectOnce = useStableCallback(async (target: BlePeripheral, attempt: number) => {
+    setProgress({ isReconnecting: true, reconnectAttempts: attempt });
+    options.onReconnectStart?.(target, attempt);
+    await BleManager.connect(target.id);
+    const connected = BleManager.getCurrentConnectedPeripheral();
+    if (!connected) throw new Error('Connection failed');
+    return connected;
+  });
+
+  const tellFailure = useStableCallback((target: BlePeripheral, error: unknown) => {
+    logger.error('All reconnect attempts failed', error);
+    options.onReconnectFailed?.(target);
+  });
+
+  /** Resolves with the peripheral that is connected then, or null. */
+  const reconnectTo = useStableCallback(async (target: BlePeripheral | null) => {
+    if (running.current || !canReconnect(target)) return null;
+    const { maxReconnectAttempts = 3, reconnectInterval = 2000 } = options;
+    const controller = new AbortController();
+    const { signal } = controller;
+    running.current = controller;
+    try {
+      return await retry({
+        fn: (index) => connectOnce(target, index + 1),
+        maxRetries: Math.max(maxReconnectAttempts - 1, 0),
+        retryInterval: reconnectInterval,
+        tag: 'BLE reconnect',
+        signal,
+      });
+    } catch (error) {
+      if (!signal.aborted && !isTransferCancelledError(error)) tellFailure(target, error);
+      return null;
+    } finally {
+      running.current = undefined;
+      setProgress(AT_REST);
+    }
+  });
+
+  /** Takes effect before the next attempt: a connection being made is not stopped. */
+  const cancelReconnect = useStableCallback(() => {
+    if (!running.current) return;
+    running.current.abort();
+    setProgress(AT_REST);
+  });
+
+  return { ...progress, reconnectTo, cancelReconnect };
+}

@@ -1,0 +1,77 @@
+import { act, renderHook, screen } from '@testing-library/react-native';
+import { UIKitProvider } from '@/ui/kit/ui-kit-provider';
+import { useBleScan } from './use-ble-scan';
+import { A, B, C, startBle } from './wiring.fixture';
+
+jest.mock('@/device-ops/wiring', () => jest.requireActual('./wiring.fixture'));
+jest.useFakeTimers();
+afterEach(() => jest.clearAllTimers());
+
+async function open() {
+  const stack = await startBle();
+  const onDiscoverPeripheral = jest.fn();
+  const hook = await renderHook(() => useBleScan({ onDiscoverPeripheral }), { wrapper: UIKitProvider });
+  const stopScan = jest.spyOn(stack.ble, 'stopScan');
+  const current = () => hook.result.current;
+  const listed = () => current().scannedPeripherals.map(({ id }) => id);
+  return { ...stack, hook, stopScan, onDiscoverPeripheral, current, listed };
+}
+
+const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
+
+it('lists devices by their first signal, then by who came first, and keeps them there', async () => {
+  const { current, listed, deviceOf, onDiscoverPeripheral } = await open();
+  Object.assign(deviceOf(A), { rssi: -75 });
+  Object.assign(deviceOf(B), { rssi: -50, isAwake: false });
+  Object.assign(deviceOf(C), { rssi: -75, isAwake: false });
+  await act(() => current().startScan());
+  expect(current()).toMatchObject({ isScanning: true, hasCompletedScan: false, scannedPeripherals: [] });
+  for (const identity of [A, B, C]) {
+    deviceOf(identity).isAwake = true;
+    await pass(1000);
+  }
+  const order = [B, A, C].map(({ peripheralId }) => peripheralId);
+  expect(listed()).toEqual(order);
+  deviceOf(C).rssi = -40;
+  await pass(1000);
+  expect(listed()).toEqual(order);
+  expect(current().scannedPeripherals[2]).toMatchObject({ rssi: -40, signal: 3 });
+  expect(onDiscoverPeripheral).toHaveBeenLastCalledWith(current().scannedPeripherals);
+
+  await pass(30_000);
+  expect(current()).toMatchObject({ isScanning: false, hasCompletedScan: true });
+  await act(() => current().startScan(5));
+  await pass(1000);
+  expect(listed()).toEqual([B, C, A].map(({ peripheralId }) => peripheralId));
+});
+
+it('stops its own scan only', async () => {
+  const { current, ble, stopScan } = await open();
+  await ble.scan();
+  await act(() => current().stopScan());
+  expect(stopScan).not.toHaveBeenCalled();
+  await act(() => current().startScan());
+  await act(() => current().stopScan());
+  expect(ble.isScanning).toBe(false);
+  expect(current()).toMatchObject({ isScanning: false, hasCompletedScan: true });
+});
+
+it('leaves no scan behind when the screen is left', async () => {
+  const { current, ble, hook } = await open();
+  await act(() => current().startScan());
+  await hook.unmount();
+  await pass(0);
+  expect(ble.isScanning).toBe(false);
+});
+
+it.each([
+  ['the reason', undefined, 'Bluetooth is switched off'],
+  ['a text of its own without one', 'scan failed', 'Failed to start scanning, please try again'],
+])('tells that it cannot scan, with %s', async (_, failure, text) => {
+  const { current, ble, radio } = await open();
+  if (failure) jest.spyOn(ble, 'scan').mockRejectedValue(failure);
+  radio.setState('off');
+  await act(() => current().startScan());
+  expect(screen.getByText(text)).toBeTruthy();
+  expect(current()).toMatchObject({ isScanning: false, hasCompletedScan: true });
+});

@@ -1,0 +1,74 @@
+import { useEffect, useRef, useState } from 'react';
+import { BleEvent } from '@/ble/ble-event';
+import type { BlePeripheral } from '@/ble/ble-peripheral';
+import { Logger } from '@/core/log/logger';
+import { BleManager } from '@/device-ops/wiring';
+import { useTranslation } from '@/i18n/use-translation';
+import { useToast } from '@/ui/feedback/use-toast';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { ScanOrder } from './scan-order';
+
+export interface BleScanOptions {
+  onDiscoverPeripheral?: (peripherals: BlePeripheral[]) => void;
+}
+
+const DEFAULT_SCAN_SECONDS = 30;
+
+const logger = Logger.extend('useBleScan');
+
+/** Lists the maker's devices around, in an order that stays. */
+export function useBleScan({ onDiscoverPeripheral }: BleScanOptions = {}) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const [scannedPeripherals, setScannedPeripherals] = useState<BlePeripheral[]>([]);
+  const [isScanning, setIsScanning] = useState(false);
+  const [hasCompletedScan, setHasCompletedScan] = useState(false);
+  const order = useRef(new ScanOrder());
+
+  const showScanning = useStableCallback((isRunning: boolean) => {
+    setIsScanning(isRunning);
+    setHasCompletedScan(!isRunning);
+  });
+
+  const startScan = useStableCallback(async (seconds?: number): Promise<void> => {
+    order.current = new ScanOrder();
+    setScannedPeripherals([]);
+    showScanning(true);
+    try {
+      await BleManager.scan([], seconds ?? DEFAULT_SCAN_SECONDS);
+    } catch (error) {
+      logger.warn('start scan failed', error);
+      showScanning(false);
+      toast.error((error instanceof Error && error.message) || t('ble.scanFailedMessage'));
+    }
+  });
+
+  const stopScan = useStableCallback(async (): Promise<void> => {
+    if (!BleManager.isScanning || !isScanning) return;
+    try {
+      await BleManager.stopScan();
+      showScanning(false);
+    } catch (error) {
+      logger.warn('stop scan failed', error);
+    }
+  });
+
+  const handleDiscover = useStableCallback((discovered: BlePeripheral) => {
+    const peripherals = order.current.arrange(discovered, BleManager.getAllScannedPeripherals());
+    setScannedPeripherals(peripherals);
+    onDiscoverPeripheral?.(peripherals);
+  });
+
+  useEffect(() => {
+    const subscriptions = [
+      BleManager.on(BleEvent.discover, handleDiscover),
+      BleManager.on(BleEvent.stopScan, () => showScanning(false)),
+    ];
+    return () => {
+      void stopScan();
+      for (const subscription of subscriptions) subscription.off();
+    };
+  }, [handleDiscover, showScanning, stopScan]);
+
+  return { isScanning, hasCompletedScan, startScan, stopScan, scannedPeripherals };
+}

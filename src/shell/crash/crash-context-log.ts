@@ -1,0 +1,36 @@
+import { FileService } from '@/core/files/file-service';
+import { sanitizeLogContent } from '@/core/redaction/sanitize-log-content';
+import { formatLocalDate } from '@/domain/format/local-date';
+import type { CrashEventCandidate } from './crash-event-candidates';
+
+function describeCandidate(candidate: CrashEventCandidate, index: number): string {
+  const { timestamp, eventId, level, route, gitCommit } = candidate;
+  const time = formatLocalDate(new Date(timestamp), 'YYYY-MM-DD HH:mm:ss');
+  return `${index + 1}. time=${time} eventId=${eventId} level=${level} route=${route || '-'} gitCommit=${gitCommit || '-'}`;
+}
+
+function buildCrashContextSection(candidates: CrashEventCandidate[]): string {
+  return [
+    '',
+    '===== Crash Events (Recent 3) =====',
+    `generatedAt=${new Date().toISOString()}`,
+    ...(candidates.length ? candidates.map(describeCandidate) : ['No crash events captured.']),
+    '===== End Crash Events =====',
+    '',
+  ].join('\n');
+}
+
+const buildCrashContextLogPath = (logPath: string): string =>
+  `${logPath.replace(/\.[^./]*$/, '')}-crash-context.log`;
+
+/** Writes the copy of a log that may leave the phone, with the last crash events at its end; gives its path. */
+export async function writeCrashContextLog(
+  logPath: string,
+  candidates: CrashEventCandidate[],
+): Promise<string> {
+  const log = await FileService.readFileAsUtf8(logPath);
+  const companionPath = buildCrashContextLogPath(logPath);
+  const content = `${log.trimEnd()}\n${buildCrashContextSection(candidates)}`;
+  await FileService.writeFileAsUtf8(companionPath, sanitizeLogContent(content));
+  return companionPath;
+}

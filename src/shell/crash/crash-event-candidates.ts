@@ -1,0 +1,57 @@
+import { Logger } from '@/core/log/logger';
+import { toOptionalString } from '@/core/redaction/to-optional-string';
+import type { KeyValueStorage } from '@/core/storage/key-value-storage';
+
+/** An event that was sent, as the phone remembers it for whoever reads its log. */
+export interface CrashEventCandidate {
+  eventId: string;
+  /** Milliseconds since the epoch. */
+  timestamp: number;
+  level: string;
+  route: string;
+  gitCommit: string;
+}
+
+const STORAGE_KEY = 'event_candidates';
+const MAX_CANDIDATES = 3;
+/** An older event hardly has to do with what the user reports now. */
+const RECENT_MS = 30 * 60_000;
+
+const log = Logger.extend('CrashReporter');
+
+const isCandidate = (value: Partial<CrashEventCandidate> | null): value is CrashEventCandidate =>
+  !!toOptionalString(value?.eventId) && typeof value?.timestamp === 'number';
+
+/** The last events sent, newest first. */
+export class CrashEventCandidates {
+  constructor(private readonly storage: Pick<KeyValueStorage, 'getObject' | 'set'>) {}
+
+  read(): CrashEventCandidate[] {
+    try {
+      const stored = this.storage.getObject<CrashEventCandidate[]>(STORAGE_KEY) ?? [];
+      return stored
+        .filter(isCandidate)
+        .sort((a, b) => b.timestamp - a.timestamp)
+        .slice(0, MAX_CANDIDATES);
+    } catch (error) {
+      log.warn('Failed to read crash event candidates', error);
+      return [];
+    }
+  }
+
+  append(candidate: CrashEventCandidate): void {
+    try {
+      const others = this.read().filter(({ eventId }) => eventId !== candidate.eventId);
+      this.storage.set(STORAGE_KEY, [candidate, ...others].slice(0, MAX_CANDIDATES));
+    } catch (error) {
+      log.warn('Failed to persist crash event candidate', error);
+    }
+  }
+
+  /** The event a user most likely means who reports a fault on this route now. */
+  recommend(route: string): CrashEventCandidate | undefined {
+    const candidates = this.read();
+    const since = Date.now() - RECENT_MS;
+    return candidates.find((event) => event.route === route && event.timestamp >= since) ?? candidates[0];
+  }
+}

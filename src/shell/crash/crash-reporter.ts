@@ -1,0 +1,172 @@
+import type { Breadcrumb, ErrorEvent, EventHint, SeverityLevel } from '@sentry/core';
+import { Logger } from '@/core/log/logger';
+import { normalizeRouteForTelemetry } from '@/core/redaction/normalize-route';
+import { sanitizeEventForBeforeSend } from '@/core/redaction/sanitize-event';
+import { sanitizeStringValue } from '@/core/redaction/sanitize-string-value';
+import { sanitizeUserId } from '@/core/redaction/sanitize-user-id';
+import { sanitizeValue } from '@/core/redaction/sanitize-value';
+import { KeyValueStorage } from '@/core/storage/key-value-storage';
+import { type SentryClient, sentry } from '@/platform/sentry';
+import { writeCrashContextLog } from './crash-context-log';
+import { type CrashEventCandidate, CrashEventCandidates } from './crash-event-candidates';
+import { isExpectedControlFlow } from './expected-control-flow';
+import { resolveSentryRuntimeMeta, type SentryRuntimeMeta } from './sentry-runtime-meta';
+import { resolveServerTags } from './server-tags';
+
+type Context = Record<string, unknown>;
+
+interface CrashReporterOptions {
+  client: SentryClient;
+  meta: SentryRuntimeMeta;
+  storage: Pick<KeyValueStorage, 'getObject' | 'set'>;
+}
+
+export interface CrashBreadcrumb {
+  category: string;
+  level: SeverityLevel;
+  message?: string;
+  data?: Context;
+}
+
+const log = Logger.extend('CrashReporter');
+
+/** Some events tell their time in seconds. */
+function normalizeTimestamp(timestamp?: number): number {
+  if (typeof timestamp !== 'number' || Number.isNaN(timestamp)) return Date.now();
+  return timestamp > 10_000_000_000 ? timestamp : Math.round(timestamp * 1000);
+}
+
+/** Crashes of the phone's own code never pass `handleBeforeSend`, so breadcrumbs are redacted as they are left. */
+const redactBreadcrumb = (breadcrumb: Breadcrumb): Breadcrumb =>
+  sanitizeEventForBeforeSend({ breadcrumbs: [breadcrumb] }).breadcrumbs[0] ?? breadcrumb;
+
+/** Reports faults, with everything personal taken out before it leaves the phone. */
+export class SentryCrashReporter {
+  private readonly client: SentryClient;
+  private readonly meta: SentryRuntimeMeta;
+  private readonly candidates: CrashEventCandidates;
+  private initialized = false;
+  private currentRoute = '';
+
+  constructor({ client, meta, storage }: CrashReporterOptions) {
+    this.client = client;
+    this.meta = meta;
+    this.candidates = new CrashEventCandidates(storage);
+  }
+
+  /** Without an address to report to, everything else here does nothing. */
+  init(): void {
+    if (this.initialized) return;
+    const { dsn, release, gitCommit } = this.meta;
+    if (!dsn) {
+      log.warn('Sentry DSN is missing, skip initialization');
+      return;
+    }
+    this.client.init({
+      dsn,
+      enabled: true,
+      release,
+      tracesSampleRate: 0,
+      profilesSampleRate: 0,
+      enableAutoSessionTracking: false,
+      beforeSend: (event, hint) => this.handleBeforeSend(event, hint),
+      beforeBreadcrumb: redactBreadcrumb,
+    });
+    const serverTags = resolveServerTags();
+    const tags = { git_commit: gitCommit, release, ...serverTags };
+    for (const [name, value] of Object.entries(tags)) this.client.setTag(name, value);
+    this.initialized = true;
+    log.info('Sentry lightweight mode initialized', {
+      release,
+      serverType: serverTags.server_node_type,
+      serverNodeId: serverTags.server_node_id,
+      serverUrl: serverTags.server_url,
+    });
+  }
+
+  /** Gives the event's id; an empty text when nothing is sent. */
+  captureException(error: unknown, context: Context = {}): string {
+    return this.client.captureException(error, this.buildCaptureContext(context));
+  }
+
+  captureMessage(message: string, level: SeverityLevel = 'info', context: Context = {}): string {
+    return this.client.captureMessage(sanitizeStringValue(message), {
+      level,
+      ...this.buildCaptureContext(context),
+    });
+  }
+
+  addBreadcrumb({ category, level, message, data = {} }: CrashBreadcrumb): void {
+    this.client.addBreadcrumb({
+      category,
+      level,
+      ...(message && { message: sanitizeStringValue(message) }),
+      data: sanitizeValue(data, 'breadcrumb') as Context,
+    });
+  }
+
+  setUserContext(userId?: string | null): void {
+    this.client.setUser(userId ? { id: sanitizeUserId(userId) } : null);
+  }
+
+  /** Gives the route without the identifiers in it. */
+  setRouteContext(route: string): string {
+    this.currentRoute = normalizeRouteForTelemetry(route);
+    this.client.setTag('route', this.currentRoute);
+    return this.currentRoute;
+  }
+
+  getCrashEventCandidates(): CrashEventCandidate[] {
+    return this.candidates.read();
+  }
+
+  getRecommendedCrashEventCandidate(route?: string): CrashEventCandidate | undefined {
+    return this.candidates.recommend(route || this.currentRoute);
+  }
+
+  /** Gives the path of a redacted copy of the log, with the last crash events named at its end. */
+  prepareLogFileWithCrashContext(logPath: string): Promise<string> {
+    return writeCrashContextLog(logPath, this.candidates.read());
+  }
+
+  /** The file to share or attach in place of the log at `logPath`. */
+  resolveLogAttachmentPath(logPath: string): Promise<string> {
+    return this.prepareLogFileWithCrashContext(logPath);
+  }
+
+  private buildCaptureContext(context: Context) {
+    return { extra: sanitizeValue(context, 'context') as Context, tags: this.buildCommonTags() };
+  }
+
+  private buildCommonTags(route?: string) {
+    return {
+      git_commit: this.meta.gitCommit,
+      route: normalizeRouteForTelemetry(route?.trim() ? route : this.currentRoute || '-'),
+      ...resolveServerTags(),
+    };
+  }
+
+  private handleBeforeSend(event: ErrorEvent, hint?: EventHint): ErrorEvent | null {
+    if (isExpectedControlFlow(event, hint)) return null;
+    const redacted = sanitizeEventForBeforeSend(event);
+    const route = normalizeRouteForTelemetry(String(redacted.tags?.route ?? this.currentRoute));
+    redacted.tags = { ...redacted.tags, ...this.buildCommonTags(route) };
+    const eventId = redacted.event_id?.trim();
+    if (eventId) {
+      this.candidates.append({
+        eventId,
+        timestamp: normalizeTimestamp(redacted.timestamp),
+        level: redacted.level ?? 'error',
+        route,
+        gitCommit: this.meta.gitCommit,
+      });
+    }
+    return redacted;
+  }
+}
+
+export const crashReporter = new SentryCrashReporter({
+  client: sentry,
+  meta: resolveSentryRuntimeMeta(),
+  storage: new KeyValueStorage({ id: 'crash-reporter' }),
+});

@@ -1,0 +1,17 @@
+import type { ErrorEvent, EventHint } from '@sentry/core';
+import { isBleUnavailableError } from '@/ble/ble-error';
+import { RETRY_ABORTED } from '@/core/helpers/constants';
+
+const EXPECTED_TYPES = ['BLE_NOT_ENABLED', 'PERMISSION_NOT_GRANTED', 'AbortError'];
+
+const isCancellation = (error: unknown) =>
+  error instanceof Error && (error.name === 'AbortError' || error.message === RETRY_ABORTED);
+
+/** Whether an event tells of no fault at all: Bluetooth is off, a permission is missing, somebody cancelled. */
+export function isExpectedControlFlow(event: ErrorEvent, hint?: EventHint): boolean {
+  const thrown = hint?.originalException;
+  if (thrown !== undefined && thrown !== null) return isBleUnavailableError(thrown) || isCancellation(thrown);
+  const [exception, ...others] = event.exception?.values ?? [];
+  if (!exception || others.length) return false;
+  return EXPECTED_TYPES.includes(exception.type ?? '') || exception.value === RETRY_ABORTED;
+}

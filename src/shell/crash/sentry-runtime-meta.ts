@@ -1,0 +1,21 @@
+import Constants from 'expo-constants';
+import { toOptionalString } from '@/core/redaction/to-optional-string';
+import { buildSettings } from '@/platform/build-settings';
+
+export interface SentryRuntimeMeta {
+  /** Where to report to. Empty: nowhere. */
+  dsn: string;
+  release: string;
+  gitCommit: string;
+}
+
+export function resolveSentryRuntimeMeta(): SentryRuntimeMeta {
+  const version = toOptionalString(Constants.expoConfig?.version) ?? '0.0.0';
+  const buildNumber = toOptionalString(buildSettings.appBuildNumber);
+  return {
+    dsn: toOptionalString(buildSettings.sentryDsn) ?? '',
+    release:
+      toOptionalString(buildSettings.sentryRelease) ?? (buildNumber ? `${version}+${buildNumber}` : version),
+    gitCommit: toOptionalString(buildSettings.appGitCommit) ?? 'unknown',
+  };
+}

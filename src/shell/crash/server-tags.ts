@@ -1,0 +1,19 @@
+import { sanitizeServerUrlForTag } from '@/core/redaction/sanitize-server-url';
+import { sanitizeStringValue } from '@/core/redaction/sanitize-string-value';
+import { serverConfigService } from '@/core/server/server-config-service';
+
+/** Which server the app talks to, as tags of a crash event. */
+export function resolveServerTags() {
+  try {
+    const { type, url, officialNodeId, privateNodeId } = serverConfigService.getConfig();
+    const nodeId = type === 'official' ? officialNodeId : privateNodeId;
+    return {
+      server_node_type: sanitizeStringValue(type) || '-',
+      server_node_id: sanitizeStringValue(nodeId ?? '') || '-',
+      server_url: sanitizeServerUrlForTag(url || serverConfigService.getServerUrl()),
+    };
+  } catch {
+    // No server is chosen yet.
+    return { server_node_type: '-', server_node_id: '-', server_url: '-' };
+  }
+}

@@ -1,0 +1,45 @@
+import { readdirSync } from 'node:fs';
+import { join } from 'node:path';
+import Constants from 'expo-constants';
+import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
+import { NativeModules } from 'react-native';
+
+// All other tests stand on the browser's side. This one loads what only runs on a phone, with the native modules
+// answered as far as a start needs them, so that a wrong import there doesn't wait for a phone to be found.
+
+jest.mock('react-native-nitro-modules', () => ({ NitroModules: {} }));
+jest.mock('expo-network', () => ({
+  getNetworkStateAsync: async () => ({ isConnected: true }),
+  addNetworkStateListener: () => ({ remove: () => {} }),
+}));
+Object.assign(NativeModules, {
+  BleManager: {},
+  RNKeychainManager: { getGenericPasswordForOptions: async () => false },
+  RNPermissions: {},
+});
+
+const mockSentry = { init: jest.fn(), setTag: jest.fn(), setUser: jest.fn(), addBreadcrumb: jest.fn() };
+jest.mock('@sentry/react-native', () => mockSentry);
+Object.assign(Constants.expoConfig?.extra ?? {}, { sentryDsn: 'https://key@crash.test/1' });
+
+const platformFolder = join(__dirname, '../platform');
+for (const file of readdirSync(platformFolder)) {
+  const [, name] = /(.*)\.web\.ts$/.exec(file) ?? [];
+  if (name) jest.doMock(`@/platform/${name}`, () => jest.requireActual(join(platformFolder, `${name}.ts`)));
+}
+
+test('the app starts on a phone, up to the sign-in screen', async () => {
+  await renderRouter('./src/app', { initialUrl: '/' });
+  await fireEvent(screen.getByTestId('splash-picture'), 'loadEnd');
+  await act(() => jest.advanceTimersByTimeAsync(3000));
+  expect(screen.getByRole('heading', { name: 'Login' })).toBeTruthy();
+
+  // Crash reporting starts last: it knows the server by then.
+  expect(mockSentry.init).toHaveBeenCalledTimes(1);
+  expect(mockSentry.setTag).toHaveBeenCalledWith('server_url', 'http://localhost:4600');
+  expect(mockSentry.addBreadcrumb.mock.lastCall?.[0]).toMatchObject({ data: { to: '/login' } });
+});
+
+test('what talks to devices loads on a phone', () => {
+  expect(require('@/device-ops/wiring').BleManager).toBeTruthy();
+});

@@ -1,0 +1,19 @@
+import { useMemo } from 'react';
+import type { HttpErrorOptions } from '@/core/http/http-error-policy';
+import { translate } from '@/i18n/i18n';
+import { useToast } from '@/ui/feedback/use-toast';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { baseErrorHandler } from '../services/services';
+
+/** How screens report a failed request: it is shown once, or ends the session when the server says so. */
+export function useHttpErrorHandler() {
+  const toast = useToast();
+  const handleError = useStableCallback((error: unknown, overrides?: HttpErrorOptions): void => {
+    baseErrorHandler(error, {
+      onShowError: toast.error,
+      fallbackMessage: translate('error.unknownError'),
+      ...overrides,
+    });
+  });
+  return useMemo(() => ({ handleError }), [handleError]);
+}

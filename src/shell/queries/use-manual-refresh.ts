@@ -1,0 +1,37 @@
+import { useRef, useState } from 'react';
+import { sleep } from '@/core/timing/sleep';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+
+/** Shorter than this, the indicator would only flicker. */
+export const DEFAULT_MANUAL_REFRESH_MIN_DURATION_MS = 500;
+
+interface ManualRefreshOptions {
+  minDurationMs?: number;
+}
+
+/** A refresh that the user asked for. Asking again while it runs gives the same promise. */
+export function useManualRefresh<Result>(
+  task: () => Result | Promise<Result>,
+  { minDurationMs = DEFAULT_MANUAL_REFRESH_MIN_DURATION_MS }: ManualRefreshOptions = {},
+) {
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const running = useRef<Promise<Result>>(undefined);
+
+  async function run(): Promise<Result> {
+    setIsRefreshing(true);
+    const minimum = minDurationMs > 0 ? sleep(minDurationMs) : undefined;
+    try {
+      return await task();
+    } finally {
+      await minimum;
+      running.current = undefined;
+      setIsRefreshing(false);
+    }
+  }
+
+  const refresh = useStableCallback((): Promise<Result> => {
+    running.current ??= run();
+    return running.current;
+  });
+  return { isRefreshing, refresh };
+}

@@ -1,0 +1,23 @@
+import { Link, Stack } from 'expo-router';
+import { useTranslation } from '@/i18n/use-translation';
+import { HapticPressable } from '@/ui/feedback/haptic-pressable';
+import { Box } from '@/ui/kit/box';
+import { Heading } from '@/ui/kit/heading';
+import { Text } from '@/ui/kit/text';
+
+export function NotFoundScreen() {
+  const { t } = useTranslation();
+  return (
+    <Box className="flex-1 items-center justify-center gap-4 bg-base-bg p-5">
+      <Stack.Screen options={{ title: 'Oops!' }} />
+      <Heading size="h2" className="text-center">
+        {t('error.screenNotExist')}
+      </Heading>
+      <Link href="/" asChild>
+        <HapticPressable accessibilityRole="link" className="p-3">
+          <Text className="text-primary-600">{t('error.goToHome')}</Text>
+        </HapticPressable>
+      </Link>
+    </Box>
+  );
+}

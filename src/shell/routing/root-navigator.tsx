@@ -1,0 +1,22 @@
+import { Stack, useRootNavigationState, useSegments } from 'expo-router';
+import { useAuthSession } from '../session/use-auth-session';
+import { AuthRedirect } from './auth-redirect';
+import { resolveAuthRoute } from './resolve-auth-route';
+
+/** The root stack behind the sign-in gate. Routes that aren't named here join by themselves. */
+export function RootNavigator() {
+  const [firstSegment] = useSegments();
+  const navigationState = useRootNavigationState();
+  const { status } = useAuthSession();
+  const gate = resolveAuthRoute(status, firstSegment);
+  return (
+    <>
+      <Stack screenOptions={{ headerShown: false }}>
+        <Stack.Screen name="(tabs)" />
+        <Stack.Screen name="(auth)" options={{ gestureEnabled: false }} />
+        <Stack.Screen name="+not-found" />
+      </Stack>
+      {navigationState?.key && gate.type === 'redirect' && <AuthRedirect key={gate.href} href={gate.href} />}
+    </>
+  );
+}

@@ -1,0 +1,73 @@
+import { router, Slot } from 'expo-router';
+import { act, renderRouter, testRouter } from 'expo-router/testing-library';
+import { useState } from 'react';
+import type { AuthSessionStatus } from '../session/auth-session';
+import { AuthSessionContext, type AuthSessionValue } from '../session/use-auth-session';
+import { resolveAuthRoute } from './resolve-auth-route';
+import { RootNavigator } from './root-navigator';
+import { buildRouteChangeLogData, isSameRouteChangeLogData } from './route-change-log-data';
+
+test.each([
+  ['restoring', undefined, 'pending'],
+  ['restoring', '(auth)', 'pending'],
+  ['anonymous', 'diagnostics', 'render'],
+  ['anonymous', '(auth)', 'render'],
+  ['anonymous', '(tabs)', '/(auth)/login'],
+  ['anonymous', undefined, '/(auth)/login'],
+  ['signingOut', 'devices', '/(auth)/login'],
+  ['authenticated', '(auth)', '/(tabs)'],
+  ['authenticated', 'diagnostics', 'render'],
+] as const)('the gate: %s on %s → %s', (status, segment, expected) => {
+  const gate = resolveAuthRoute(status, segment);
+  expect(gate.type === 'redirect' ? gate.href : gate.type).toBe(expected);
+});
+
+test('a route change is one when the route or a parameter with a value differs', () => {
+  const first = buildRouteChangeLogData('/devices/:id', { deviceId: '7', tab: undefined });
+  expect(first).toEqual({ to: '/devices/:id', params: { deviceId: '7' } });
+  expect(buildRouteChangeLogData('/', { tab: undefined })).toEqual({ to: '/' });
+  expect(isSameRouteChangeLogData(undefined, first)).toBe(false);
+  expect(isSameRouteChangeLogData(first, buildRouteChangeLogData('/devices/:id', { deviceId: '7' }))).toBe(
+    true,
+  );
+  expect(isSameRouteChangeLogData(first, buildRouteChangeLogData('/devices/:id', { deviceId: '8' }))).toBe(
+    false,
+  );
+});
+
+let setStatus = (_status: AuthSessionStatus) => {};
+
+function Layout() {
+  const [status, set] = useState<AuthSessionStatus>('authenticated');
+  setStatus = set;
+  return (
+    <AuthSessionContext value={{ status } as AuthSessionValue}>
+      <RootNavigator />
+    </AuthSessionContext>
+  );
+}
+
+test('signing out leaves no screen to go back to, and neither does signing in', async () => {
+  const page = () => null;
+  const group = () => <Slot />;
+  const app = await renderRouter({
+    _layout: Layout,
+    '(tabs)/_layout': group,
+    '(tabs)/index': page,
+    '(auth)/_layout': group,
+    '(auth)/login': page,
+    'devices/[deviceId]': page,
+    '+not-found': page,
+  });
+  const getStack = () => app.getRouterState()?.routes[0]?.state?.routes.map(({ name }) => name);
+  await testRouter.push('/devices/7');
+  expect(getStack()).toEqual(['(tabs)', 'devices/[deviceId]']);
+
+  await act(() => setStatus('signingOut'));
+  expect(getStack()).toEqual(['(auth)']);
+  await act(() => setStatus('anonymous'));
+  await act(() => router.push('/devices/7'));
+  expect(getStack()).toEqual(['(auth)']);
+  await act(() => setStatus('authenticated'));
+  expect(getStack()).toEqual(['(tabs)']);
+});

@@ -1,0 +1,17 @@
+import { Tabs } from 'expo-router/js-tabs';
+import { useTranslation } from '@/i18n/use-translation';
+import { TabBar } from '@/ui/widgets/tab-bar';
+import { useAuthSession } from '../session/use-auth-session';
+
+/** The main tabs. They stay empty until it's known that somebody is signed in. */
+export function TabLayout() {
+  const { status } = useAuthSession();
+  const { t } = useTranslation();
+  if (status === 'restoring' || status === 'anonymous') return null;
+  return (
+    <Tabs screenOptions={{ headerShown: false, animation: 'none' }} tabBar={(props) => <TabBar {...props} />}>
+      <Tabs.Screen name="index" options={{ title: t('app.tabs.devices') }} />
+      <Tabs.Screen name="profile" options={{ title: t('app.tabs.profile') }} />
+    </Tabs>
+  );
+}

@@ -1,0 +1,26 @@
+import { useGlobalSearchParams, usePathname } from 'expo-router';
+import { useEffect, useRef } from 'react';
+import { useExtendedLogger } from '@/core/log/use-extended-logger';
+import { crashReporter } from '../crash/crash-reporter';
+import {
+  buildRouteChangeLogData,
+  isSameRouteChangeLogData,
+  type RouteChangeLogData,
+} from './route-change-log-data';
+
+/** Leaves a trace of every screen the user goes to, in the log and for crash reports. */
+export function useRouteChangeLog(): void {
+  const log = useExtendedLogger('RootLayout');
+  const pathname = usePathname();
+  const params = useGlobalSearchParams();
+  const last = useRef<RouteChangeLogData>(undefined);
+
+  useEffect(() => {
+    if (!pathname) return;
+    const data = buildRouteChangeLogData(crashReporter.setRouteContext(pathname), params);
+    if (isSameRouteChangeLogData(last.current, data)) return;
+    last.current = data;
+    crashReporter.addBreadcrumb({ category: 'navigation', level: 'info', message: 'route changed', data });
+    log.info('route changed', data);
+  }, [log, pathname, params]);
+}

@@ -1,0 +1,40 @@
+import {
+  findPresetMetaById,
+  getPresetUrlFromEnv,
+  type OfficialServerNode,
+  SERVER_PRESET_META,
+  type ServerPresetId,
+} from '@/core/server/server-presets';
+import { httpsToHttp } from '@/core/server/server-url';
+import { getSystemLanguage } from '@/i18n/system-language';
+
+/** No phone trusts a self-signed certificate, so such a server is reached over http. */
+export const adaptUrlForPlatform = (url: string, selfSigned = false): string =>
+  selfSigned ? httpsToHttp(url) : url;
+
+function getPresetUrl(id: ServerPresetId): string {
+  const preset = findPresetMetaById(id);
+  return preset ? adaptUrlForPlatform(getPresetUrlFromEnv(preset.envKey), preset.selfSigned) : '';
+}
+
+/** The servers this build knows. */
+export const OFFICIAL_SERVER_NODES: OfficialServerNode[] = SERVER_PRESET_META.map(
+  ({ id, type, labelKey, shortLabelKey }) => ({ id, type, labelKey, shortLabelKey, url: getPresetUrl(id) }),
+).filter(({ url }) => url);
+
+/** By where the phone is at home, whatever language the user chose for the app. */
+function resolveDefaultNodeId(): ServerPresetId {
+  try {
+    return getSystemLanguage() === 'zh-CN' ? 'China' : 'Europe';
+  } catch {
+    return 'Europe';
+  }
+}
+
+/** Where a fresh installation starts. */
+export const DEFAULT_OFFICIAL_NODE_ID = resolveDefaultNodeId();
+export const DEFAULT_SERVER_URL = getPresetUrl(DEFAULT_OFFICIAL_NODE_ID);
+
+/** The nodes to choose from: internal ones are for builds of their own. */
+export const getVisibleOfficialNodes = (): OfficialServerNode[] =>
+  OFFICIAL_SERVER_NODES.filter(({ type }) => type !== 'internal');

@@ -1,0 +1,44 @@
+import type { ChildLogger } from '@/core/log/create-logger';
+import { sanitizeServerUrlForTag } from '@/core/redaction/sanitize-server-url';
+import { sanitizeStringValue } from '@/core/redaction/sanitize-string-value';
+import { toOptionalString } from '@/core/redaction/to-optional-string';
+import type { ServerConfigService } from '@/core/server/server-config-service';
+import type { ServerConfig } from '@/core/server/server-config-store';
+import type { AppInfo } from './app-info';
+
+const sanitizeText = (value: unknown) => sanitizeStringValue(toOptionalString(value) ?? '-');
+
+/** What support needs first: which app, on which phone, with which server. */
+export function buildRuntimeDiagnostics(appInfo: AppInfo, server: ServerConfig, fallbackUrl: string) {
+  return {
+    appName: sanitizeText(appInfo.appName),
+    appVersion: sanitizeText(appInfo.appVersion),
+    deviceModel: sanitizeText(appInfo.deviceModel),
+    platformVersion: sanitizeText(appInfo.platformVersion),
+    serverNodeId: sanitizeText(server.type === 'official' ? server.officialNodeId : server.privateNodeId),
+    serverType: server.type || '-',
+    serverUrl: sanitizeServerUrlForTag(server.url || fallbackUrl),
+    systemVersion: sanitizeText(appInfo.systemVersion),
+  };
+}
+
+interface RuntimeDiagnosticsSources {
+  appInfo: AppInfo;
+  logger: Pick<ChildLogger, 'info' | 'warn'>;
+  serverConfigService: Pick<ServerConfigService, 'getConfig' | 'getServerUrl'>;
+}
+
+let isLogged = false;
+
+export function logRuntimeDiagnosticsOnce(sources: RuntimeDiagnosticsSources): void {
+  if (isLogged) return;
+  isLogged = true;
+  const { appInfo, logger, serverConfigService } = sources;
+  try {
+    const server = serverConfigService.getConfig();
+    const diagnostics = buildRuntimeDiagnostics(appInfo, server, serverConfigService.getServerUrl());
+    logger.info('runtime diagnostics', diagnostics);
+  } catch {
+    logger.warn('runtime diagnostics unavailable');
+  }
+}

@@ -1,0 +1,112 @@
+import { QueryClient } from '@tanstack/react-query';
+import { AuthService } from '@/core/auth/auth-service';
+import { createMemoryAuthStorage } from '@/core/auth/memory-auth-storage.fixture';
+import { createTokenManager } from '@/core/auth/token-manager';
+import { useDevicesStore } from '@/core/stores/devices-store';
+import { AuthSession } from './auth-session';
+
+const HOUR = 3600;
+
+/** A session over the real token manager, with somebody signed in unless told otherwise. */
+function createSession({ isSignedIn = true } = {}) {
+  const { storage, items } = createMemoryAuthStorage(
+    isSignedIn ? { expiresAt: Date.now() + 1e7 } : undefined,
+  );
+  const tokenManager = createTokenManager({ storage, refreshFn: () => Promise.reject(new Error('offline')) });
+  const authService = new AuthService({ httpClient: { post: jest.fn() }, tokenManager });
+  const queryClient = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
+  const session = new AuthSession({ authService, tokenManager, queryClient });
+  const statuses: string[] = [];
+  session.subscribe(() => statuses.push(session.getStatus()));
+  const signIn = async (userId: string) => {
+    await tokenManager.saveTokens('token', 'refresh', HOUR, HOUR);
+    await tokenManager.saveUserId(userId);
+  };
+  const fillCaches = () => {
+    queryClient.setQueryData(['devices'], 'rows');
+    useDevicesStore.getState().addDevice({ sn: 'TD412A000001' });
+  };
+  const hasUserData = () =>
+    queryClient.getQueryData(['devices']) !== undefined || useDevicesStore.getState().devices.length > 0;
+  return {
+    session,
+    tokenManager,
+    authService,
+    queryClient,
+    storage,
+    items,
+    statuses,
+    signIn,
+    fillCaches,
+    hasUserData,
+  };
+}
+
+async function startSession(options?: { isSignedIn: boolean }) {
+  const setup = createSession(options);
+  setup.session.start();
+  await setup.session.checkAuth();
+  setup.statuses.length = 0;
+  return setup;
+}
+
+test.each([
+  [true, 'authenticated'],
+  [false, 'anonymous'],
+])('with a stored token: %s, a start ends %s', async (isSignedIn, status) => {
+  expect((await startSession({ isSignedIn })).session.getStatus()).toBe(status);
+});
+
+test('signing out ends, and leaves nothing of the user behind', async () => {
+  const { session, signIn, statuses, items, fillCaches, hasUserData } = await startSession();
+  fillCaches();
+  await Promise.all([session.logout(), session.logout('accountDeleted')]);
+  expect(statuses).toEqual(['signingOut', 'anonymous']);
+  expect([items.size, hasUserData()]).toEqual([0, false]);
+  // The token manager's queue is free again: the next user can sign in.
+  await signIn('user-2');
+  expect(session.getStatus()).toBe('authenticated');
+});
+
+test('rejected credentials end the session without a second clearing', async () => {
+  const { session, tokenManager, authService, statuses, hasUserData, fillCaches } = await startSession();
+  const logout = jest.spyOn(authService, 'logout');
+  fillCaches();
+  await tokenManager.clearTokens();
+  await session.logout();
+  expect(statuses).toEqual(['signingOut', 'anonymous']);
+  expect(hasUserData()).toBe(false);
+  expect(logout).not.toHaveBeenCalled();
+});
+
+test('a sign-out that fails still ends the session, and tells its caller', async () => {
+  const { session, storage, hasUserData, fillCaches } = await startSession();
+  fillCaches();
+  storage.deleteItem.mockRejectedValueOnce(new Error('keychain'));
+  await expect(session.logout()).rejects.toThrow('keychain');
+  expect([session.getStatus(), hasUserData()]).toEqual(['anonymous', false]);
+});
+
+test('a sign-in wins over a restore that is still running', async () => {
+  const { session, signIn } = await startSession({ isSignedIn: false });
+  const restore = session.checkAuth();
+  await signIn('user-1');
+  await restore;
+  expect(session.getStatus()).toBe('authenticated');
+});
+
+test('a sign-out that is late does not touch the next user', async () => {
+  const { session, tokenManager, queryClient, signIn, fillCaches, hasUserData } = await startSession();
+  let letGo = () => {};
+  jest.spyOn(queryClient, 'cancelQueries').mockReturnValue(new Promise((resolve) => (letGo = resolve)));
+  await tokenManager.clearTokens();
+  const signOut = session.logout();
+  fillCaches();
+  await signIn('user-2');
+  expect(hasUserData()).toBe(false);
+
+  fillCaches();
+  letGo();
+  await signOut;
+  expect([session.getStatus(), hasUserData()]).toEqual(['authenticated', true]);
+});

@@ -1,0 +1,34 @@
+import { ActionSheetProvider } from '@expo/react-native-action-sheet';
+import type { ReactNode } from 'react';
+import { KeyboardProvider } from 'react-native-keyboard-controller';
+import { useAppStore } from '@/core/stores/app-store';
+import { LocaleProvider } from '@/i18n/locale-provider';
+import { UIKitProvider } from '@/ui/kit/ui-kit-provider';
+import { PortalProvider } from '@/ui/modal/portal-provider';
+import { AppQueryClientProvider } from './app-query-client-provider';
+import { initializeLanguage } from './initialize-language';
+import { NavigationThemeProvider } from './navigation-theme-provider';
+
+// Before anything is drawn, so that no screen is ever seen in the wrong language.
+initializeLanguage();
+
+/** What every screen stands in. */
+export function AppProvider({ children }: { children: ReactNode }) {
+  const language = useAppStore((settings) => settings.language);
+  const theme = useAppStore((settings) => settings.theme);
+  return (
+    <LocaleProvider language={language}>
+      <ActionSheetProvider>
+        <KeyboardProvider>
+          <UIKitProvider mode={theme}>
+            <NavigationThemeProvider>
+              <PortalProvider>
+                <AppQueryClientProvider>{children}</AppQueryClientProvider>
+              </PortalProvider>
+            </NavigationThemeProvider>
+          </UIKitProvider>
+        </KeyboardProvider>
+      </ActionSheetProvider>
+    </LocaleProvider>
+  );
+}

@@ -1,0 +1,19 @@
+import type { ReactNode } from 'react';
+import { AppQueryClientProvider as QueryClientProvider } from '@/core/queries/app-query-client-provider';
+import { QueryLifecycleBridge } from '../queries/query-lifecycle-bridge';
+import { AuthSessionProvider } from '../session/auth-session-provider';
+import { ErrorHandlerSetup } from './error-handler-setup';
+
+/** The query cache with everything that lives on it: the session, freshness, the handling of failures. */
+export function AppQueryClientProvider({ children }: { children: ReactNode }) {
+  return (
+    <QueryClientProvider>
+      <AuthSessionProvider>
+        <QueryLifecycleBridge>
+          <ErrorHandlerSetup />
+          {children}
+        </QueryLifecycleBridge>
+      </AuthSessionProvider>
+    </QueryClientProvider>
+  );
+}

@@ -1,0 +1,28 @@
+import { getLocales } from 'expo-localization';
+import { useAppStore } from '@/core/stores/app-store';
+import { i18n } from '@/i18n/i18n';
+import { initializeLanguage } from './initialize-language';
+
+jest.mock('expo-localization', () => ({ getLocales: jest.fn() }));
+
+const startOn = (languageTag: string) => {
+  jest.mocked(getLocales).mockReturnValue([{ languageTag } as ReturnType<typeof getLocales>[0]]);
+  initializeLanguage();
+  return i18n.language;
+};
+
+test('the first start takes the language of the phone, and later ones what is stored', () => {
+  expect(startOn('zh-Hans-CN')).toBe('zh-CN');
+  expect(startOn('en-GB')).toBe('zh-CN');
+  useAppStore.getState().setLanguage('en-US');
+  expect(startOn('zh-Hans-CN')).toBe('en-US');
+});
+
+test('a phone that does not tell its language gets English, and is asked again', () => {
+  useAppStore.setState({ languageInitialized: false });
+  jest.mocked(getLocales).mockImplementation(() => {
+    throw new Error('no locales');
+  });
+  initializeLanguage();
+  expect([i18n.language, useAppStore.getState().languageInitialized]).toEqual(['en-US', false]);
+});

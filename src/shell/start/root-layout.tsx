@@ -1,0 +1,33 @@
+import { preventAutoHideAsync } from 'expo-splash-screen';
+import { StatusBar } from 'expo-status-bar';
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { preloadScreens } from '@/platform/preload-screens';
+import { crashReporter } from '../crash/crash-reporter';
+import { RootNavigator } from '../routing/root-navigator';
+import { useRouteChangeLog } from '../routing/use-route-change-log';
+import { AnimatedSplashScreen } from './animated-splash-screen';
+import { AppProvider } from './app-provider';
+import { useCrashUser } from './use-crash-user';
+
+void preventAutoHideAsync();
+// Last of all that happens at load: its tags name the server, which the services have settled by now.
+crashReporter.init();
+
+/** Drawn around every screen. */
+export function RootLayout() {
+  useCrashUser();
+  useRouteChangeLog();
+  useEffect(preloadScreens, []);
+  return (
+    <GestureHandlerRootView style={StyleSheet.absoluteFill}>
+      <AnimatedSplashScreen>
+        <AppProvider>
+          <RootNavigator />
+          <StatusBar style="auto" />
+        </AppProvider>
+      </AnimatedSplashScreen>
+    </GestureHandlerRootView>
+  );
+}
