@@ -42,6 +42,7 @@ const config: ExpoConfig = {
   extra,
   plugins: [
     'expo-router',
+    'expo-secure-store',
     [
       'expo-splash-screen',
       { image: './assets/images/splash-icon.png', imageWidth: 220, backgroundColor: '#FFFFFF' },

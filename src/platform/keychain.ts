@@ -1,28 +1,14 @@
-import {
-  ACCESSIBLE,
-  getGenericPassword,
-  resetGenericPassword,
-  setGenericPassword,
-} from 'react-native-keychain';
+import { AFTER_FIRST_UNLOCK, deleteItemAsync, getItemAsync, setItemAsync } from 'expo-secure-store';
 
-// A service of the keychain holds one text only, so that every key gets a service of its own.
-const buildEntryOptions = (key: string, service?: string) => ({
-  service: service ? `${service}:${key}` : key,
-});
-
-export async function readKeychainItem(key: string, service?: string): Promise<string | null> {
-  const entry = await getGenericPassword(buildEntryOptions(key, service));
-  return entry ? entry.password : null;
+export function readKeychainItem(key: string, service?: string): Promise<string | null> {
+  return getItemAsync(key, { keychainService: service });
 }
 
 /** The item can be read as soon as the phone has been unlocked once after a restart. */
-export async function writeKeychainItem(key: string, value: string, service?: string): Promise<void> {
-  const options = { ...buildEntryOptions(key, service), accessible: ACCESSIBLE.AFTER_FIRST_UNLOCK };
-  if (!(await setGenericPassword(key, value, options))) throw new Error(`Keychain refused to store "${key}"`);
+export function writeKeychainItem(key: string, value: string, service?: string): Promise<void> {
+  return setItemAsync(key, value, { keychainService: service, keychainAccessible: AFTER_FIRST_UNLOCK });
 }
 
-export async function deleteKeychainItem(key: string, service?: string): Promise<void> {
-  if (!(await resetGenericPassword(buildEntryOptions(key, service)))) {
-    throw new Error(`Keychain refused to delete "${key}"`);
-  }
+export function deleteKeychainItem(key: string, service?: string): Promise<void> {
+  return deleteItemAsync(key, { keychainService: service });
 }

@@ -14,7 +14,6 @@ jest.mock('expo-network', () => ({
 }));
 Object.assign(NativeModules, {
   BleManager: {},
-  RNKeychainManager: { getGenericPasswordForOptions: async () => false },
   RNPermissions: {},
 });
 
