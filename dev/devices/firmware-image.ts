@@ -25,24 +25,18 @@ const isStart = (bytes: readonly number[]) => MARK.every((byte, index) => bytes[
 
 /** Puts a firmware file together as it comes in. A file that breaks off is forgotten when the next one starts. */
 export class FirmwareReceiver {
-  private bytes: number[] = [];
-
-  get receivedBytes(): number {
-    return this.bytes.length;
-  }
+  private file: number[] = [];
 
   /** The version of the new firmware once the file is complete and sound. */
   add(packet: readonly number[]): string | null {
-    if (isStart(packet)) this.bytes = [];
-    for (const byte of packet) this.bytes.push(byte);
-    if (this.bytes.length < HEADER_BYTES || !isStart(this.bytes)) return null;
-    const header = new DataView(Uint8Array.from(this.bytes.slice(0, HEADER_BYTES)).buffer);
-    if (this.bytes.length < HEADER_BYTES + header.getUint32(HEADER_BYTES - 8, true)) return null;
-    const [file, isSound] = [
-      this.bytes,
-      checksum(this.bytes.slice(HEADER_BYTES)) === header.getUint32(14, true),
-    ];
-    this.bytes = [];
+    if (isStart(packet)) this.file = [];
+    this.file.push(...packet);
+    const { file } = this;
+    if (file.length < HEADER_BYTES || !isStart(file)) return null;
+    const header = new DataView(Uint8Array.from(file.slice(0, HEADER_BYTES)).buffer);
+    if (file.length < HEADER_BYTES + header.getUint32(HEADER_BYTES - 8, true)) return null;
+    this.file = [];
+    const isSound = checksum(file.slice(HEADER_BYTES)) === header.getUint32(HEADER_BYTES - 4, true);
     return isSound ? `v${file.slice(MARK.length, MARK.length + 3).join('.')}` : null;
   }
 }

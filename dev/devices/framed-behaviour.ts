@@ -16,8 +16,6 @@ type Answer = number[] | null;
 
 /** The language that a device speaks inside the frames. */
 export interface DeviceProtocol {
-  /** A new connection: nobody has signed in on it yet. */
-  connected?(link: DeviceLink): void;
   /** Gives the payload of the answer, or null to stay silent. */
   answer(request: number[], payloadType: PayloadType, link: DeviceLink): Answer | Promise<Answer>;
   /** Part of a firmware file, as it comes. */
@@ -51,9 +49,8 @@ export class FramedBehaviour implements DeviceBehaviour {
     this.protocol = protocol;
   }
 
-  connected(link: DeviceLink): void {
+  connected(): void {
     this.readers.clear();
-    this.protocol.connected?.(link);
   }
 
   received({ characteristic, bytes }: Packet, link: DeviceLink): void {

@@ -1,5 +1,5 @@
 import type { ScanRecord } from '@/platform/ble-radio';
-import type { RadioEventHub } from './radio-events';
+import type { RadioEventHub } from '@/platform/radio-event-hub';
 import type { SimulatedDevice } from './simulated-device';
 
 const FIRST_ADVERTISEMENT_MS = 100;

@@ -6,7 +6,7 @@ import type {
   RadioState,
   ScanRecord,
 } from '@/platform/ble-radio';
-import { RadioEventHub } from './radio-events';
+import { RadioEventHub } from '@/platform/radio-event-hub';
 import { cut, RadioLink } from './radio-link';
 import { RadioScan, toScanRecord } from './radio-scan';
 import type { SimulatedDevice } from './simulated-device';
@@ -35,6 +35,7 @@ export class SimulatedRadio implements BleRadio {
   readonly devices: SimulatedDevice[];
   readonly events = new RadioEventHub();
   private state: RadioState = 'on';
+  private isStarted = false;
   private readonly scanning: RadioScan;
   private readonly attempts = new Map<string, Attempt>();
   private readonly links = new Map<string, RadioLink>();
@@ -52,18 +53,19 @@ export class SimulatedRadio implements BleRadio {
   /** What the person holding the phone does in its settings. */
   setState(state: RadioState): void {
     this.state = state;
-    if (state !== 'on') {
-      this.scanning.clear();
-      for (const id of [...this.attempts.keys(), ...this.links.keys()]) this.hangUp(id, GATT_SUCCESS);
-    }
     this.events.emit('DidUpdateState', { state });
+    if (state === 'on') return;
+    this.scanning.clear();
+    for (const id of [...this.attempts.keys(), ...this.links.keys()]) this.hangUp(id, GATT_SUCCESS);
   }
 
   on<E extends RadioEvent>(event: E, handler: (payload: RadioEvents[E]) => void) {
     return this.events.on(event, handler);
   }
 
-  async start(): Promise<void> {}
+  async start(): Promise<void> {
+    this.isStarted = true;
+  }
 
   async checkState(): Promise<void> {
     this.events.emit('DidUpdateState', { state: this.state });
@@ -74,6 +76,7 @@ export class SimulatedRadio implements BleRadio {
   }
 
   async scan(serviceUUIDs: string[], seconds: number): Promise<void> {
+    if (!this.isStarted) throw 'Bluetooth is not started';
     // The phone's library never answers in this case.
     if (this.state !== 'on') return new Promise(() => {});
     this.scanning.start(serviceUUIDs, seconds);
@@ -111,7 +114,7 @@ export class SimulatedRadio implements BleRadio {
     this.attempts.delete(id);
     this.links.set(id, link);
     device.link = link;
-    device.behaviour.connected?.(link);
+    device.behaviour.connected?.();
     this.events.emit('ConnectPeripheral', { peripheral: id });
     resolve();
   }
@@ -126,7 +129,6 @@ export class SimulatedRadio implements BleRadio {
     if (link) {
       link.isUp = false;
       link.device.link = null;
-      link.device.behaviour.disconnected?.();
     }
     if (device?.faults.hideDisconnects) return;
     attempt?.fail('Device disconnected');
@@ -187,7 +189,7 @@ export class SimulatedRadio implements BleRadio {
   async read(id: string, service: string, characteristic: string): Promise<number[]> {
     const link = this.linkOf(id, service, characteristic);
     await this.exchange(link);
-    return link.device.behaviour.read?.(service.toLowerCase(), characteristic.toLowerCase()) ?? [];
+    return [];
   }
 
   async write(id: string, service: string, characteristic: string, data: number[], maxByteSize: number) {

@@ -20,10 +20,8 @@ export interface DeviceLink {
 
 /** What a device does with what it is sent. Exchangeable at any time. */
 export interface DeviceBehaviour {
-  connected?(link: DeviceLink): void;
-  disconnected?(): void;
+  connected?(): void;
   received(packet: Packet, link: DeviceLink): void;
-  read?(service: string, characteristic: string): number[];
 }
 
 /** How a device misbehaves. All of it can be changed at any time; nothing set means a good device. */

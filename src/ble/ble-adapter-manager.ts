@@ -12,6 +12,7 @@ import { BleAdapterEvent } from './ble-adapter-event';
 import type { BleConnectionManager } from './ble-connection-manager';
 import type { BleDataManager } from './ble-data-manager';
 import { BLE_ANDROID_ERROR_CODE_MAP, BLE_IOS_ERROR_CODE_MAP } from './ble-disconnect-codes';
+import { isBleUnavailableError } from './ble-error';
 import { BleEvent } from './ble-event';
 import type { BleEventManager } from './ble-event-manager';
 import type { BlePeripheral } from './ble-peripheral';
@@ -54,8 +55,19 @@ export class BleAdapterManager {
   async init(): Promise<void> {
     this.logger.debug('init adapter');
     this.addAdapterEventListeners();
-    await this.adapter.init();
+    try {
+      await this.adapter.init();
+    } catch (error) {
+      this.noteRefusal(error);
+      throw error;
+    }
     this.logger.debug('adapter initialized');
+  }
+
+  /** Android reports no such state by itself: that the user refused is all there is to tell it by. */
+  private noteRefusal(error: unknown): void {
+    const isFirstStart = this.state.bleState === 'uninitialized';
+    if (isFirstStart && isBleUnavailableError(error)) this.handleUpdateState({ state: 'unauthorized' });
   }
 
   destroy(): void {

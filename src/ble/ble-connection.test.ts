@@ -1,6 +1,7 @@
 import { createFleet, createFleetDevice } from '@dev/devices/fleet';
 import { FLEET_IDENTITIES, type FleetIdentity } from '@dev/devices/fleet-identities';
 import { SimulatedRadio } from '@dev/devices/radio';
+import { BleError } from './ble-error';
 import { createBleStack, run } from './ble-stack.fixture';
 
 jest.useFakeTimers();
@@ -28,6 +29,19 @@ async function discover({ ble }: Awaited<ReturnType<typeof start>>) {
   await ble.scan([], 1);
   await jest.advanceTimersByTimeAsync(1000);
 }
+
+it('counts as not authorized when the user refuses at its first start', async () => {
+  const { ble, native } = createBleStack(new SimulatedRadio([]));
+  const refusal = BleError.create('PERMISSION_NOT_GRANTED');
+  const checkPermission = jest.spyOn(native, 'checkAndroidPermission');
+  checkPermission.mockRejectedValueOnce(refusal);
+  await expect(ble.init()).rejects.toBe(refusal);
+  expect(ble.bleState).toBe('unauthorized');
+  await expect(ble.init()).resolves.toBe('on');
+  checkPermission.mockRejectedValueOnce(refusal);
+  await expect(ble.init()).rejects.toBe(refusal);
+  expect(ble.bleState).toBe('on');
+});
 
 describe('a scan', () => {
   it('lists the maker’s devices only, the nearest first', async () => {
@@ -71,6 +85,22 @@ describe('connecting by serial number', () => {
     expect(scan).toHaveBeenCalledTimes(1);
     await expect(run(ble.connectBySn(B.sn))).rejects.toMatchObject(missing);
     expect(scan).toHaveBeenCalledTimes(4);
+  });
+
+  it('waits for a start under way, and scans no more once it is too late', async () => {
+    const radio = new SimulatedRadio(createFleet());
+    const { ble, native } = createBleStack(radio);
+    const scan = jest.spyOn(radio, 'scan');
+    const answerIn = (ms: number) => () => new Promise<void>((resolve) => setTimeout(resolve, ms));
+    jest.spyOn(native, 'checkAndroidPermission').mockImplementation(answerIn(1000));
+    const started = ble.init();
+    await expect(run(ble.connectBySn(A.sn, { scanTimeout: 500, maxRetries: 0 }))).rejects.toMatchObject({
+      name: 'PERIPHERAL_NOT_FOUND',
+    });
+    const connected = ble.connectBySn(A.sn, { maxRetries: 0 });
+    await run(started);
+    await expect(run(connected)).resolves.toMatchObject({ connected: true });
+    expect(scan).toHaveBeenCalledTimes(1);
   });
 
   it('tries again when the device refuses', async () => {
@@ -248,6 +278,19 @@ it('remembers why a device cut the connection, until it is connected again', asy
   expect(ble.getPeripheral(A.peripheralId)).toMatchObject({ connected: false, disconnectReason: reason });
 
   await expect(run(ble.connectBySn(A.sn))).resolves.toMatchObject({ disconnectReason: null });
+});
+
+it('keeps what a scan told of a device when the phone has forgotten it', async () => {
+  const { ble, radio } = await start([A]);
+  await run(ble.connectBySn(A.sn));
+  const { advertising } = ble.getPeripheral(A.peripheralId) ?? {};
+  const discover = radio.retrieveServices.bind(radio);
+  jest.spyOn(radio, 'retrieveServices').mockImplementation(async (id, serviceUUIDs) => {
+    const discovery = await discover(id, serviceUUIDs);
+    return { ...discovery, rssi: 0, advertising: { isConnectable: true } };
+  });
+  await run(ble.getServices(A.peripheralId));
+  expect(ble.getPeripheral(A.peripheralId)).toMatchObject({ rssi: A.rssi, signal: 3, advertising });
 });
 
 it('reads the signal into the record', async () => {

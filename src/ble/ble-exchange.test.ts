@@ -138,6 +138,19 @@ describe('a file transfer', () => {
     expect(onProgress).toHaveBeenLastCalledWith(FILE_BYTES, FILE_BYTES);
   });
 
+  // Two packets prepare the connection, five carry the file.
+  it.each([0, 1, 2, 3, 4, 5])(
+    'fails when the link is lost after %i packets, and works the next time',
+    async (packets) => {
+      const { ble, radio, idleListeners } = await connectWithFaults({ dropAfterPackets: packets });
+      const transfer = () => run(ble.transferFile({ data: bytes(1000) }));
+      await expect(transfer()).rejects.toMatch(/^(Device disconnected|Peripheral not connected)$/);
+      expect([radio.events.listenerCount, jest.getTimerCount()]).toEqual([idleListeners, 0]);
+      await run(ble.connectBySn(DISPLAY.sn));
+      await transfer();
+    },
+  );
+
   it.each([
     ['before it starts', 0, 'Transfer cancelled'],
     ['during a packet', 1, 'RETRY_ABORTED'],

@@ -99,9 +99,12 @@ export class BleLink {
     const discovery = await this.adapter.getServices(peripheralId, serviceUUIDs, this.config.mtu);
     const discovered = this.collectDiscoveredServiceUUIDs(discovery);
     const active = this.resolveDiscoveredPayloadService(discovered);
-    const { rssi, advertising, services, characteristics } = discovery;
+    const { services, characteristics } = discovery;
     const record =
       this.peripheral.getPeripheral(peripheralId) ?? this.peripheral.transformPeripheral(discovery);
+    // A phone that connected without a scan before has neither a signal to tell nor an advertisement.
+    const rssi = discovery.rssi || record.rssi;
+    const advertising = { ...record.advertising, ...discovery.advertising };
     Object.assign(record, {
       getServiced: true,
       rssi,

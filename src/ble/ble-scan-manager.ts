@@ -10,7 +10,7 @@ import type { NativeAdapter } from './native-adapter';
 
 /** Scans, and finds one peripheral by its serial number or id. */
 export class BleScanManager {
-  /** Tells a search whether the scan that runs is still its own to stop. */
+  /** Counts starts and stops: tells whether a scan is still the latest that was asked for. */
   private scanCount = 0;
   private readonly logger: ChildLogger;
 
@@ -27,6 +27,10 @@ export class BleScanManager {
 
   async scan(serviceUUIDs: string[] = [], seconds = this.context.getConfig().ble.scanSeconds): Promise<void> {
     this.scanCount += 1;
+    const ownScan = this.scanCount;
+    // The first screen searches while the phone is still being started, or asks for permission.
+    await this.adapter.settleStart();
+    if (ownScan !== this.scanCount) return;
     await this.checkCanScan();
     this.state.isScanning = true;
     this.peripheral.resetScannedPeripherals();
@@ -40,6 +44,7 @@ export class BleScanManager {
   }
 
   async stopScan(): Promise<void> {
+    this.scanCount += 1;
     await this.adapter.stopScan();
   }
 

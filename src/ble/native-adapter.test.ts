@@ -31,6 +31,15 @@ describe('starting', () => {
     expect(requestPermissions).toHaveBeenCalledTimes(1);
   });
 
+  it('happens once for screens that open together, and again for later ones', async () => {
+    const requestPermissions = jest.fn(async () => GRANTED);
+    const { adapter, start } = createAdapter({ checkPermissions: async () => DENIED, requestPermissions });
+    await Promise.all([adapter.init(), adapter.init()]);
+    expect([requestPermissions.mock.calls.length, start.mock.calls.length]).toEqual([1, 1]);
+    await adapter.init();
+    expect(start).toHaveBeenCalledTimes(2);
+  });
+
   const declined = Object.assign(new Error('declined'), { code: 'ERR00' });
   const refused = { checkPermissions: async () => DENIED, requestPermissions: async () => DENIED };
   const locationOff = { isLocationOn: async () => false };

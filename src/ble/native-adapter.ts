@@ -36,6 +36,7 @@ interface DisconnectBarrier {
 export class NativeAdapter {
   readonly pendingNativeConnects = new Map<string, Promise<void>>();
   private readonly disconnectHandlers = new Set<(event: Disconnection) => void>();
+  private starting: Promise<void> | undefined;
   private readonly logger: ChildLogger;
 
   constructor(
@@ -46,7 +47,20 @@ export class NativeAdapter {
     this.logger = logger.extend('BleAdapter');
   }
 
-  async init(): Promise<void> {
+  /** Screens that open together share one start: the phone asks for permissions once at a time. */
+  init(): Promise<void> {
+    this.starting ??= this.start().finally(() => {
+      this.starting = undefined;
+    });
+    return this.starting;
+  }
+
+  /** Waits for a start under way, however it ends. */
+  async settleStart(): Promise<void> {
+    await this.starting?.catch(() => {});
+  }
+
+  private async start(): Promise<void> {
     this.logger.debug('init');
     await this.checkAndroidPermission();
     await this.radio.start();

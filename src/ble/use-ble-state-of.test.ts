@@ -31,7 +31,12 @@ it('shows how to switch Bluetooth on, and nothing once it is on', async () => {
 });
 
 it.each([
-  ['a refused permission', BleError.create('PERMISSION_NOT_GRANTED'), 'uninitialized', null],
+  [
+    'a refused permission',
+    BleError.create('PERMISSION_NOT_GRANTED'),
+    'unauthorized',
+    'Bluetooth not authorized',
+  ],
   ['anything else', 'No bluetooth support', 'unknown', 'Bluetooth status unknown'],
 ])('takes %s for what it is, and catches it', async (_, failure, bleState, title) => {
   const onInitError = jest.fn();
@@ -39,7 +44,7 @@ it.each([
     jest.spyOn(radio, 'start').mockRejectedValue(failure);
   });
   expect(current()).toMatchObject({ bleState, initError: expect.any(Error) });
-  expect(current().stateContent?.title ?? null).toBe(title);
+  expect(current().stateContent?.title).toBe(title);
   expect(onInitError).toHaveBeenCalledTimes(1);
 });
 

@@ -1,4 +1,5 @@
 import type { DeviceInfo } from '@/domain/device/device-info';
+import type { TslInfo } from '@/domain/device/tsl-info';
 import type { ApiData, BaseDeviceModel, DeviceSources } from './base-device-model';
 import {
   resolveApiFallbackModel,
@@ -11,7 +12,6 @@ import type { MultiSourceOptions } from './fields/transformer';
 import { type DeviceModelClass, ModelRegistry } from './model-registry';
 // Loaded for its registrations: without them every device would get a generic class.
 import './per-model-classes';
-import type { TslInfo } from '@/domain/device/tsl-info';
 
 /**
  * Makes the object for a device from any of its forms. The class is that of the device's model; `Fallback`, or a

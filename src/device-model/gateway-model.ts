@@ -73,7 +73,8 @@ export class GatewayModel {
   }
 
   toWritablePatch(): GatewayWritablePatch {
-    const { network_info: network = {}, qel_info: qelInfo } = this.tslInfo;
+    const { network_info, qel_info: qelInfo } = this.tslInfo;
+    const network = network_info ?? {};
     const present = WRITABLE_NETWORK_MEMBERS.filter((name) => network[name] !== undefined);
     const patch: GatewayWritablePatch = {};
     if (present.length > 0) {

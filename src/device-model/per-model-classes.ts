@@ -3,6 +3,7 @@ import { CellularDeviceModel } from './cellular-device-model';
 import { LoRaDeviceModel } from './lora-device-model';
 import { type DeviceModelClass, RegisterModel } from './model-registry';
 import { TD412CellularDeviceModel, TD412LoRaDeviceModel, TD412WiFiDeviceModel } from './td412-device-models';
+import { UnknownDeviceModel } from './unknown-device-model';
 import { WiFiDeviceModel } from './wifi-device-model';
 
 export class TD527CellularDeviceModel extends CellularDeviceModel {}
@@ -25,6 +26,7 @@ export class TK527WiFiDeviceModel extends WiFiDeviceModel {}
 export class TK739WiFiDeviceModel extends WiFiDeviceModel {}
 
 const CODES: [DeviceModelClass, ModelCode[]][] = [
+  [UnknownDeviceModel, ['-']],
   [TD412CellularDeviceModel, ['TD412C', 'TD412F']],
   [TD412LoRaDeviceModel, ['TD412B', 'TD412E']],
   [TD412WiFiDeviceModel, ['TD412A', 'TD412D']],

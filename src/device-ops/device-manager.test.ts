@@ -1,6 +1,6 @@
 import { BleError } from '@/ble/ble-error';
 import type { DeviceActionName } from './actions/device-actions';
-import { textField, toHex } from './codec/payload-fixtures';
+import { textField, toHex } from './codec/payload.fixture';
 import { DeviceManagerError } from './device-manager-error';
 import { DevicePasswordManager } from './device-password-manager';
 import { createFakeDevice, FULL_READ, FULL_REPLY } from './fake-device.fixture';

@@ -9,7 +9,7 @@ import { registerDeviceActions } from './actions/device-actions';
 import { JsonProtocol } from './actions/json-protocol';
 import { DataCodecManager } from './codec/device-data-codec-manager';
 import { IPSOProtocol } from './codec/ipso-protocol';
-import { FULL_READ_ACCEPTED, fromHex, identity, toHex, WIFI_SN } from './codec/payload-fixtures';
+import { FULL_READ_ACCEPTED, fromHex, identity, toHex, WIFI_SN } from './codec/payload.fixture';
 import { DeviceManager } from './device-manager';
 import { DeviceManagerContext } from './device-manager-context';
 import { GatewayManager } from './gateway-manager';

@@ -1,4 +1,4 @@
-import { toHex } from './codec/payload-fixtures';
+import { toHex } from './codec/payload.fixture';
 import { createFakeDevice } from './fake-device.fixture';
 
 const encode = (value: unknown) => toHex([...new TextEncoder().encode(JSON.stringify(value))]);

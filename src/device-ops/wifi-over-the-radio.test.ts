@@ -53,6 +53,14 @@ it('joins the network that it was given, and reaches the server after a while', 
   expect(JSON.stringify(logged)).not.toMatch(/bangongshi|t0k3n/);
 });
 
+it('goes on joining when it is sent to the server too early', async () => {
+  const { deviceManager, statusAfter, write } = await connectWifiDisplay();
+  await run(write({ wifi_settings: { ssid: 'Visitors', password: '' } }));
+  await run(deviceManager.reloadWiFi());
+  await run(deviceManager.reloadMqtt());
+  expect(await statusAfter(3000)).toEqual([2, 0, 0]);
+});
+
 it.each([
   ['a wrong password', 'Depot-Floor', 'pallet-43'],
   ['a network that is not there', 'Depot', 'pallet-42'],

@@ -1,31 +1,64 @@
 import { Platform } from 'react-native';
 import BleManager from 'react-native-ble-manager';
 import { bleRadio } from './ble';
+import type { RadioEvent, RadioEvents } from './ble-radio';
 
-jest.mock('react-native-ble-manager', () => ({
-  __esModule: true,
-  default: {
-    isPeripheralConnected: jest.fn(async () => false),
-    connect: jest.fn(async () => {}),
-    requestMTU: jest.fn(async () => 185),
-    writeWithoutResponse: jest.fn(async () => {}),
-  },
-  BleScanMode: {},
-  ConnectionPriority: {},
-}));
+type Listener = (payload: unknown) => void;
 
-/** The sizes of the pieces that writes were cut into. */
-const pieceSizes = () => jest.mocked(BleManager.writeWithoutResponse).mock.calls.map((call) => call[4]);
+jest.mock('react-native-ble-manager', () => {
+  const listeners: { [event: string]: Listener[] } = {};
+  const listenTo = (event: string) => (listener: Listener) => {
+    listeners[event] = [listener, ...(listeners[event] ?? [])];
+    return { remove: () => {} };
+  };
+  return {
+    __esModule: true,
+    listeners,
+    default: {
+      isStarted: async () => true,
+      connect: jest.fn(async () => {}),
+      requestMTU: jest.fn(async () => 185),
+      writeWithoutResponse: jest.fn(async () => {}),
+      startNotification: jest.fn(() => new Promise(() => {})),
+      onDidUpdateState: listenTo('DidUpdateState'),
+      onDiscoverPeripheral: listenTo('DiscoverPeripheral'),
+      onConnectPeripheral: listenTo('ConnectPeripheral'),
+      onDisconnectPeripheral: listenTo('DisconnectPeripheral'),
+      onStopScan: listenTo('StopScan'),
+      onDidUpdateValueForCharacteristic: listenTo('DidUpdateValueForCharacteristic'),
+    },
+    BleScanMode: {},
+    ConnectionPriority: {},
+  };
+});
+
+/** As the phone does it: the latest listener is called first, and each in a turn of its own. */
+async function report<E extends RadioEvent>(event: E, payload: RadioEvents[E]): Promise<void> {
+  const { listeners } = jest.requireMock<{ listeners: Record<E, Listener[]> }>('react-native-ble-manager');
+  for (const listener of listeners[event]) {
+    listener(payload);
+    await new Promise(process.nextTick);
+  }
+}
+
+beforeAll(() => bleRadio.start());
+
+async function connect(peripheral: string): Promise<void> {
+  await report('ConnectPeripheral', { peripheral });
+  await bleRadio.connect(peripheral);
+}
 
 it('never writes more at once than a packet of this connection holds', async () => {
   const write = () => bleRadio.writeWithoutResponse('id', 'service', 'write', [1], 237);
-  await bleRadio.connect('id');
+  await connect('id');
   await write();
   await bleRadio.requestMtu('id', 240);
   await write();
-  await bleRadio.connect('id');
+  await report('DisconnectPeripheral', { peripheral: 'id' });
+  await connect('id');
   await write();
-  expect(pieceSizes()).toEqual([20, 182, 20]);
+  const pieceSizes = jest.mocked(BleManager.writeWithoutResponse).mock.calls.map((call) => call[4]);
+  expect(pieceSizes).toEqual([20, 182, 20]);
 });
 
 it.each([
@@ -33,8 +66,30 @@ it.each([
   [34, 1],
 ])('asks Android %i for the packet size as often as it listens', async (version, requests) => {
   jest.spyOn(Platform, 'Version', 'get').mockReturnValue(version);
-  await bleRadio.connect('other');
+  await connect('other');
   await expect(bleRadio.requestMtu('other', 240)).resolves.toBe(185);
   await expect(bleRadio.requestMtu('other', 240)).resolves.toBe(185);
   expect(BleManager.requestMTU).toHaveBeenCalledTimes(requests);
+});
+
+it('lets nobody who waits for an event go on before all others have heard of it', async () => {
+  const order: string[] = [];
+  bleRadio.on('DisconnectPeripheral', () => order.push('record updated'));
+  const disconnected = new Promise<void>((resolve) => {
+    bleRadio.on('DisconnectPeripheral', () => resolve());
+  });
+  const waiting = disconnected.then(() => order.push('wait over'));
+  await report('DisconnectPeripheral', { peripheral: 'id' });
+  await waiting;
+  expect(order).toEqual(['record updated', 'wait over']);
+});
+
+it('ends what the library never answers once the link is lost', async () => {
+  await connect('id');
+  const started = bleRadio.startNotification('id', 'service', 'notify');
+  await report('DisconnectPeripheral', { peripheral: 'other' });
+  await expect(bleRadio.isPeripheralConnected('id')).resolves.toBe(true);
+  await report('DisconnectPeripheral', { peripheral: 'id' });
+  await expect(started).rejects.toBe('Device disconnected');
+  await expect(bleRadio.isPeripheralConnected('id')).resolves.toBe(false);
 });

@@ -1,6 +1,7 @@
 import { Platform } from 'react-native';
 import BleManager, { BleScanMode, ConnectionPriority } from 'react-native-ble-manager';
-import type { BleRadio, RadioEvent, RadioEvents, RadioState, Subscription } from './ble-radio';
+import type { BleRadio, RadioState, Subscription } from './ble-radio';
+import { RadioEventHub } from './radio-event-hub';
 
 /** From this Android version on, the phone asks for the largest MTU and takes one request per link. */
 const ONE_MTU_REQUEST_SINCE = 34;
@@ -9,32 +10,73 @@ const ONE_MTU_REQUEST_SINCE = 34;
 const DEFAULT_MTU = 23;
 const PACKET_HEADER_BYTES = 3;
 
-/** The packet size agreed on, by peripheral, for as long as its connection lasts. */
-const agreedMtus = new Map<string, number>();
+interface Link {
+  /** The packet size agreed on, once it was asked for. */
+  mtu?: number;
+}
+
+/**
+ * The connections that are ours, by peripheral. The phone's own list holds those of other apps too, and
+ * those that were cut a moment ago: for neither would a disconnection be reported.
+ */
+const links = new Map<string, Link>();
+
+const events = new RadioEventHub();
+let isListening = false;
+
+/**
+ * Listens to the library once, for everybody and for good. It would call several listeners one by one, the
+ * latest first, with other work in between: whoever waits for an event would go on before the records are
+ * up to date.
+ */
+function listen(): void {
+  if (isListening) return;
+  isListening = true;
+  BleManager.onDidUpdateState(({ state }) => events.emit('DidUpdateState', { state: state as RadioState }));
+  BleManager.onDiscoverPeripheral((record) => events.emit('DiscoverPeripheral', record));
+  BleManager.onConnectPeripheral((connection) => {
+    links.set(connection.peripheral, {});
+    events.emit('ConnectPeripheral', connection);
+  });
+  BleManager.onDisconnectPeripheral((disconnection) => {
+    links.delete(disconnection.peripheral);
+    events.emit('DisconnectPeripheral', disconnection);
+  });
+  BleManager.onStopScan((end) => events.emit('StopScan', end));
+  BleManager.onDidUpdateValueForCharacteristic((update) =>
+    events.emit('DidUpdateValueForCharacteristic', update),
+  );
+}
+
+/** When a link is lost, the library forgets what still waits for its turn, and never answers it. */
+async function untilLost<T>(id: string, operation: Promise<T>): Promise<T> {
+  let subscription: Subscription | undefined;
+  const lost = new Promise<never>((_, reject) => {
+    subscription = events.on('DisconnectPeripheral', ({ peripheral }) => {
+      if (peripheral === id) reject('Device disconnected');
+    });
+  });
+  try {
+    return await Promise.race([operation, lost]);
+  } finally {
+    subscription?.remove();
+  }
+}
 
 /** A piece that is longer than a packet would be cut off on its way, without a failure. */
 function pieceSize(id: string, maxByteSize: number): number {
-  return Math.min(maxByteSize, (agreedMtus.get(id) ?? DEFAULT_MTU) - PACKET_HEADER_BYTES);
+  return Math.min(maxByteSize, (links.get(id)?.mtu ?? DEFAULT_MTU) - PACKET_HEADER_BYTES);
 }
 
 function asksOnlyOnce(): boolean {
   return Platform.OS === 'android' && Number(Platform.Version) >= ONE_MTU_REQUEST_SINCE;
 }
 
-const subscribe: { [E in RadioEvent]: (handler: (payload: RadioEvents[E]) => void) => Subscription } = {
-  DidUpdateState: (handler) =>
-    BleManager.onDidUpdateState(({ state }) => handler({ state: state as RadioState })),
-  DiscoverPeripheral: (handler) => BleManager.onDiscoverPeripheral(handler),
-  ConnectPeripheral: (handler) => BleManager.onConnectPeripheral(handler),
-  DisconnectPeripheral: (handler) => BleManager.onDisconnectPeripheral(handler),
-  StopScan: (handler) => BleManager.onStopScan(handler),
-  DidUpdateValueForCharacteristic: (handler) => BleManager.onDidUpdateValueForCharacteristic(handler),
-};
-
 /** The phone's Bluetooth. What is peculiar to the library behind it stays in this file. */
 export const bleRadio: BleRadio = {
-  // A second start would register the library's receivers twice and orphan a running scan.
   start: async () => {
+    listen();
+    // A second start would register the library's receivers twice and orphan a running scan.
     if (!(await BleManager.isStarted())) await BleManager.start({ showAlert: true });
   },
   checkState: async () => {
@@ -50,39 +92,40 @@ export const bleRadio: BleRadio = {
   stopScan: async () => {
     if (await BleManager.isStarted()) await BleManager.stopScan();
   },
-  connect: async (id) => {
-    if (!(await BleManager.isPeripheralConnected(id))) agreedMtus.delete(id);
-    await BleManager.connect(id);
-  },
+  connect: (id) => BleManager.connect(id),
   disconnect: (id, force) => BleManager.disconnect(id, force),
-  isPeripheralConnected: (id) => BleManager.isPeripheralConnected(id),
+  isPeripheralConnected: async (id) => links.has(id),
   getConnectedPeripherals: (serviceUUIDs) => BleManager.getConnectedPeripherals(serviceUUIDs),
-  retrieveServices: (id, serviceUUIDs) => BleManager.retrieveServices(id, serviceUUIDs),
+  retrieveServices: (id, serviceUUIDs) => untilLost(id, BleManager.retrieveServices(id, serviceUUIDs)),
   requestMtu: async (id, mtu) => {
-    const known = agreedMtus.get(id);
-    if (known && asksOnlyOnce()) return known;
-    const agreed = await BleManager.requestMTU(id, mtu);
-    agreedMtus.set(id, agreed);
+    const link = links.get(id);
+    if (link?.mtu && asksOnlyOnce()) return link.mtu;
+    const agreed = await untilLost(id, BleManager.requestMTU(id, mtu));
+    if (link) link.mtu = agreed;
     return agreed;
   },
   requestBalancedPriority: async (id) => {
-    await BleManager.requestConnectionPriority(id, ConnectionPriority.balanced);
+    await untilLost(id, BleManager.requestConnectionPriority(id, ConnectionPriority.balanced));
   },
   refreshCache: async (id) => {
-    await BleManager.refreshCache(id);
+    await untilLost(id, BleManager.refreshCache(id));
   },
   startNotification: (id, service, characteristic) =>
-    BleManager.startNotification(id, service, characteristic),
-  stopNotification: (id, service, characteristic) => BleManager.stopNotification(id, service, characteristic),
-  read: (id, service, characteristic) => BleManager.read(id, service, characteristic),
+    untilLost(id, BleManager.startNotification(id, service, characteristic)),
+  stopNotification: (id, service, characteristic) =>
+    untilLost(id, BleManager.stopNotification(id, service, characteristic)),
+  read: (id, service, characteristic) => untilLost(id, BleManager.read(id, service, characteristic)),
   write: (id, service, characteristic, data, maxByteSize) =>
-    BleManager.write(id, service, characteristic, data, pieceSize(id, maxByteSize)),
+    untilLost(id, BleManager.write(id, service, characteristic, data, pieceSize(id, maxByteSize))),
   // Resolves when the data is queued, not when it is sent.
   writeWithoutResponse: (id, service, characteristic, data, maxByteSize) =>
-    BleManager.writeWithoutResponse(id, service, characteristic, data, pieceSize(id, maxByteSize)),
-  readRSSI: (id) => BleManager.readRSSI(id),
+    untilLost(
+      id,
+      BleManager.writeWithoutResponse(id, service, characteristic, data, pieceSize(id, maxByteSize)),
+    ),
+  readRSSI: (id) => untilLost(id, BleManager.readRSSI(id)),
   createBond: (id, pinCode) => BleManager.createBond(id, pinCode),
   removeBond: (id) => BleManager.removeBond(id),
   getBondedPeripherals: () => BleManager.getBondedPeripherals(),
-  on: (event, handler) => subscribe[event](handler),
+  on: (event, handler) => events.on(event, handler),
 };

@@ -56,7 +56,8 @@ export async function deleteFile(uri: string): Promise<void> {
 export async function downloadFile({ url, fileUri, signal, onProgress }: FileDownload): Promise<void> {
   const target = new File(fileUri);
   createParentDirectory(target);
-  await File.downloadFileAsync(url, target, {
+  // Android refuses an address with blanks in it, which a browser encodes by itself.
+  await File.downloadFileAsync(new URL(url).href, target, {
     idempotent: true,
     signal,
     onProgress: ({ bytesWritten, totalBytes }) =>

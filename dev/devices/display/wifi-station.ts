@@ -11,7 +11,8 @@ const CONNECTION = { none: 0, connecting: 1, connected: 2 };
 /** What a display does with its WiFi: scans, joins its network, and from there reaches the server. */
 export class WifiStation {
   private scanning: ReturnType<typeof setTimeout> | undefined;
-  private connecting: ReturnType<typeof setTimeout> | undefined;
+  private joining: ReturnType<typeof setTimeout> | undefined;
+  private activating: ReturnType<typeof setTimeout> | undefined;
 
   constructor(
     private readonly memory: DisplayMemory,
@@ -20,7 +21,8 @@ export class WifiStation {
 
   stop(): void {
     clearTimeout(this.scanning);
-    clearTimeout(this.connecting);
+    clearTimeout(this.joining);
+    clearTimeout(this.activating);
   }
 
   scan(): void {
@@ -43,14 +45,15 @@ export class WifiStation {
   join(): void {
     const { wifi_settings, wifi_status } = this.memory;
     if (!wifi_settings || !wifi_status) return;
-    clearTimeout(this.connecting);
+    clearTimeout(this.joining);
+    clearTimeout(this.activating);
     this.reportServer(CONNECTION.none);
     if (!wifi_settings.ssid) {
       wifi_status.connect_status = CONNECTION.none;
       return;
     }
     wifi_status.connect_status = CONNECTION.connecting;
-    this.connecting = setTimeout(() => {
+    this.joining = setTimeout(() => {
       const accessPoint = this.strongest(wifi_settings.ssid);
       if (accessPoint?.password !== wifi_settings.password) {
         wifi_status.connect_status = CONNECTION.none;
@@ -65,12 +68,12 @@ export class WifiStation {
 
   /** Activates at the server that the HTTP settings name; it tells the rest of what MQTT needs. */
   connectToServer(): void {
-    clearTimeout(this.connecting);
+    clearTimeout(this.activating);
     const isReachable =
       this.memory.wifi_status?.connect_status === CONNECTION.connected &&
       Boolean(this.memory.http_settings?.server_address);
     this.reportServer(isReachable ? CONNECTION.connecting : CONNECTION.none);
-    if (isReachable) this.connecting = setTimeout(() => this.reportServer(CONNECTION.connected), ACTIVATE_MS);
+    if (isReachable) this.activating = setTimeout(() => this.reportServer(CONNECTION.connected), ACTIVATE_MS);
   }
 
   private reportServer(status: number): void {

@@ -6,7 +6,8 @@ for (let value = 0; value < digits.length; value++) digitValues[digits.charCodeA
 
 /** Works on plain numbers all the way: a firmware image of 2 MB must not hold the screen up. */
 export function base64ToBytes(text: string): number[] {
-  const digitCount = text.replace(/={1,2}$/, '').length;
+  const paddingLength = text.endsWith('==') ? 2 : Number(text.endsWith('='));
+  const digitCount = text.length - paddingLength;
   const bytes = new Array<number>(Math.floor((digitCount * 3) / 4));
   let bits = 0;
   let seen = 0;

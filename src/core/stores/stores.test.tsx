@@ -124,7 +124,7 @@ describe('the devices store', () => {
     expect(missing.result.current.deviceInfo).toBeUndefined();
     jest.spyOn(console, 'error').mockImplementation();
     await expect(renderHook(() => useDeviceInfo('X'))).rejects.toThrow(
-      'useDeviceInfo Error: Device with deviceId or sn ""X"" was not found in the store.',
+      'useDeviceInfo Error: Device with deviceId or sn "X" was not found in the store.',
     );
   });
 });

@@ -19,7 +19,7 @@ export function useDeviceInfo(key: DeviceKey, { allowMissing = false }: { allowM
   const deviceInfo = useDevicesStore((store) => store.getDeviceInfo(key));
   const updateDevice = useDevicesStore((store) => store.updateDevice);
   if (!deviceInfo && !allowMissing) {
-    throw new Error(`useDeviceInfo Error: Device with deviceId or sn ""${key}"" was not found in the store.`);
+    throw new Error(`useDeviceInfo Error: Device with deviceId or sn "${key}" was not found in the store.`);
   }
   return { deviceInfo, setDeviceInfo: (patch: DeviceInfo) => updateDevice(key, patch) };
 }

@@ -1,6 +1,6 @@
 import { BleError } from '@/ble/ble-error';
 import { TimeCounter } from '@/core/helpers/time-counter';
-import { valueAt } from '../codec/record-path';
+import { getNestedValue } from '@/device-model/fields/nested-value';
 import { BaseAction } from './base-action';
 
 interface Measures {
@@ -66,7 +66,7 @@ export class BleTransmissionTestAction extends BaseAction {
     const reply = await this.send(request, peripheralId);
     measures.receivedBytes = reply.length;
     const response = ipsoProtocol.decodeResponse(reply);
-    const missing = keys.find((key) => valueAt(response, key.split('.')) === undefined);
+    const missing = keys.find((key) => getNestedValue(response, key) === undefined);
     if (missing) throw new Error(`查询响应缺少字段: ${missing}`);
   }
 }

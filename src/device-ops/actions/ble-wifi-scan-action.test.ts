@@ -1,4 +1,4 @@
-import { textField } from '../codec/payload-fixtures';
+import { textField } from '../codec/payload.fixture';
 import { createFakeDevice } from '../fake-device.fixture';
 
 const STATUS_QUERY = 'EF 01 C2';

@@ -2,10 +2,10 @@ import { TimeCounter } from '@/core/helpers/time-counter';
 import { retry } from '@/core/timing/retry';
 import { sleep } from '@/core/timing/sleep';
 import { DeviceModel } from '@/device-model/device-model';
+import { getNestedValue } from '@/device-model/fields/nested-value';
 import type { ScannedWifiItem } from '@/domain/device/device-info';
 import type { TslInfo } from '@/domain/device/tsl-info';
 import { IPSOProtocolError } from '../codec/ipso-protocol-error';
-import { valueAt } from '../codec/record-path';
 import { redactForLog } from '../codec/redact-for-log';
 import { BleIPSOAction } from './ble-ipso-action';
 
@@ -46,7 +46,7 @@ export class BleWiFiScanAction extends BleIPSOAction {
   private async checkFinished(): Promise<void> {
     const reply = await this.request({ req: ['wifi_status.scan_result'] });
     this.logger.debug('read WiFi scan status', redactForLog(reply));
-    const status = valueAt(reply, ['wifi_status', 'scan_result']);
+    const status = getNestedValue(reply, 'wifi_status.scan_result');
     if (status !== FINISHED) throw status === FAILED ? 'WiFi scan failed' : 'scanning...';
   }
 

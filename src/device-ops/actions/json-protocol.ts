@@ -1,3 +1,4 @@
+import { isRecord } from '@/device-model/fields/nested-value';
 import type { GatewayTslInfo } from '@/device-model/gateway-tsl-info';
 
 /** Asks for everything, or changes what the patch names. */
@@ -9,9 +10,6 @@ export interface JsonResponse {
   data?: GatewayTslInfo;
 }
 
-const isObject = (value: unknown): value is JsonResponse =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-
 /** The messages of a gateway: one JSON object in UTF-8, nothing around it. */
 export class JsonProtocol {
   encodeRequest(request: JsonRequest): number[] {
@@ -20,7 +18,7 @@ export class JsonProtocol {
 
   decodeResponse(bytes: readonly number[]): JsonResponse {
     const response = this.parse(new TextDecoder().decode(Uint8Array.from(bytes)));
-    if (!isObject(response)) throw new Error('Invalid JSON response: not a JSON object');
+    if (!isRecord(response)) throw new Error('Invalid JSON response: not a JSON object');
     return response;
   }
 

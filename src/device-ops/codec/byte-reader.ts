@@ -17,10 +17,8 @@ export class ByteReader {
   }
 
   take(count: number): readonly number[] {
-    const end = this.position + count;
-    if (end > this.bytes.length) throw new RangeError('the data ends too early');
-    const taken = this.bytes.slice(this.position, end);
-    this.position = end;
+    const taken = this.peek(count);
+    this.position += count;
     this.sharedByte = undefined;
     return taken;
   }
@@ -31,10 +29,9 @@ export class ByteReader {
 
   /** What comes next, left in its place. */
   peek(count: number): readonly number[] {
-    const { position, sharedByte } = this;
-    const bytes = this.take(count);
-    Object.assign(this, { position, sharedByte });
-    return bytes;
+    const end = this.position + count;
+    if (end > this.bytes.length) throw new RangeError('the data ends too early');
+    return this.bytes.slice(this.position, end);
   }
 
   /** Bits of a byte that fields share: the next whole value begins behind it. */

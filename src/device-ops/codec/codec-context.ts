@@ -1,8 +1,9 @@
+import { getNestedValue } from '@/device-model/fields/nested-value';
 import type { Direction, ResourceIdentity, ResourceObject, ResourceTable } from '../resources/resource-table';
 import { ACKNOWLEDGED_FIRST, ASSUMED_VERSION } from './byte-form';
 import { IpsoCodecError } from './ipso-codec-error';
 import { findObject } from './object-index';
-import { setValueAt, valueAt } from './record-path';
+import { setValueAt } from './record-path';
 
 export type LoadResource = (identity: ResourceIdentity) => ResourceTable;
 
@@ -43,7 +44,7 @@ export class CodecContext {
   }
 
   get(path: string): unknown {
-    return valueAt(this.values, path.split('.'));
+    return getNestedValue(this.values, path);
   }
 
   /** A step's argument: a constant, or the context value that it refers to. */

@@ -1,3 +1,4 @@
+import { isRecord } from '@/device-model/fields/nested-value';
 import type { TslInfo } from '@/domain/device/tsl-info';
 import type { ResourceNode, ResourceObject } from '../resources/resource-table';
 import { buildQuery, byPrecedence, numberToBytes } from './byte-form';
@@ -7,7 +8,6 @@ import { encodeField, toRawValue } from './field-value';
 import { IpsoCodecError } from './ipso-codec-error';
 import type { IPSORequest } from './ipso-message';
 import { parseBitRange, resolveByteCount } from './read-form';
-import { isRecord } from './record-path';
 
 /** A value to write, and the device's settings at the same place: they complete a record of which only a part changes. */
 interface Input {

@@ -1,7 +1,7 @@
 import { DataCodecManager } from './device-data-codec-manager';
 import { IPSODataCodec } from './ipso-data-codec';
 import { IPSOService } from './ipso-service';
-import { fromHex, identity, LORA_SN, toHex, WIFI_SN } from './payload-fixtures';
+import { fromHex, identity, LORA_SN, toHex, WIFI_SN } from './payload.fixture';
 
 const codec = new IPSODataCodec(IPSOService);
 

@@ -1,7 +1,7 @@
 import { createBasicStringifyFunc } from '@/core/log/stringify-func';
 import { IPSOProtocol } from './ipso-protocol';
 import { IPSOProtocolError } from './ipso-protocol-error';
-import { fromHex, identity, textField, toHex, WIFI_SN } from './payload-fixtures';
+import { fromHex, identity, textField, toHex, WIFI_SN } from './payload.fixture';
 
 const protocol = new IPSOProtocol({ getPassword: () => '807190', getPasswordId: () => 'AA:BB' });
 const decode = (text: string) => protocol.decodeResponse(fromHex(text));

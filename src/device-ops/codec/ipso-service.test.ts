@@ -1,15 +1,7 @@
 import { IPSOServiceResourceLoader } from '../resources/service-resource-loader';
 import { IpsoCodecError } from './ipso-codec-error';
 import { IpsoService } from './ipso-service';
-import {
-  FULL_READ_ACCEPTED,
-  fromHex,
-  identity,
-  LORA_SN,
-  textField,
-  toHex,
-  WIFI_SN,
-} from './payload-fixtures';
+import { FULL_READ_ACCEPTED, fromHex, identity, LORA_SN, textField, toHex, WIFI_SN } from './payload.fixture';
 
 let codec: IpsoService;
 const read = (text: string) => codec.read(fromHex(text));

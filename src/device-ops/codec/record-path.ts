@@ -2,9 +2,6 @@ export type RecordPath = readonly (string | number)[];
 
 type Container = Record<string | number, unknown>;
 
-export const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-
 export const valueAt = (root: unknown, path: RecordPath): unknown =>
   path.reduce<unknown>((value, key) => (value as Container | undefined)?.[key], root);
 

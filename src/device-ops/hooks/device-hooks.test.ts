@@ -2,7 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { serverConfigService } from '@/core/server/server-config-service';
 import { useDevicesStore } from '@/core/stores/devices-store';
 import type { DeviceInfo } from '@/domain/device/device-info';
-import { FULL_READ_ACCEPTED, identity, LORA_SN, textField, WIFI_SN } from '../codec/payload-fixtures';
+import { FULL_READ_ACCEPTED, identity, LORA_SN, textField, WIFI_SN } from '../codec/payload.fixture';
 import { DevicePasswordManager } from '../device-password-manager';
 import { type createFakeDevice, FULL_READ } from '../fake-device.fixture';
 import { useDeviceRead } from './use-device-read';

@@ -15,7 +15,7 @@ export interface ServerSyncOptions {
   serverUrl?: string;
   /** The settings as just read from the device; the stored ones when left out. */
   currentHttpSetting?: DeviceOwnSettings;
-  /** Writes even when the device knows the server already. */
+  /** Reloads even when the device knows the server already; then there may be nothing to write. */
   force?: boolean;
   waitForConnect?: boolean;
 }

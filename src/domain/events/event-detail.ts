@@ -1,3 +1,4 @@
+import { hasText } from '@/domain/format/has-text';
 import { lookup } from '@/domain/lookup';
 import {
   type ByDeviceType,
@@ -37,12 +38,10 @@ export interface EventDetailSummarySource {
 /** Percent: at or under this a low battery is told as critical. */
 export const BATTERY_LOW_CRITICAL_THRESHOLD = 10;
 
-const isBlank = (text: string | null | undefined) => !text?.trim();
-
 /** Whether an event names an upgrade task that can be opened. */
 export function hasValidEventTaskId(taskId: unknown): taskId is string | number {
   if (typeof taskId === 'number') return Number.isFinite(taskId) && taskId > 0;
-  return typeof taskId === 'string' && !isBlank(taskId) && taskId !== '0';
+  return hasText(taskId) && taskId !== '0';
 }
 
 function resolveDetailBucket<Value>(
@@ -109,9 +108,9 @@ function getOtaAggregateFailedSummaryKey(event: EventResource): string {
     return 'event.detailTemplates.otaAggregateFailed.fallbackSummary';
   }
   if (failed !== 1 || total !== 1) return 'event.detailTemplates.otaAggregateFailed.summary';
-  return isBlank(event.name)
-    ? 'event.detailTemplates.otaAggregateFailed.singleCountSummary'
-    : 'event.detailTemplates.otaAggregateFailed.singleSummary';
+  return hasText(event.name)
+    ? 'event.detailTemplates.otaAggregateFailed.singleSummary'
+    : 'event.detailTemplates.otaAggregateFailed.singleCountSummary';
 }
 
 const SUMMARY_KEY_RULES: Partial<Record<EventDetailVariant, (event: EventResource) => string>> = {

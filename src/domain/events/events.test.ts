@@ -108,6 +108,17 @@ describe('event details', () => {
     expect(getEventDetailSummarySource(event).summaryKey).toBe(`event.detailTemplates.${summary}`);
   });
 
+  it('sums up a failed upgrade whose name is no text', () => {
+    const event_data = { failed_count: 1, total_count: 1 };
+    const event = createEvent({ event_type: 'event.firmware.upgrade_failed', task_id: 4, event_data });
+    expect(getEventDetailSummarySource({ ...event, name: 7 as never }).summaryKey).toBe(
+      'event.detailTemplates.otaAggregateFailed.singleCountSummary',
+    );
+    expect(getEventDetailSummarySource({ ...event, name: 'Hall' }).summaryKey).toBe(
+      'event.detailTemplates.otaAggregateFailed.singleSummary',
+    );
+  });
+
   it('fills texts with "-" for what is not told', () => {
     expect(buildEventDetailTemplateParams(createEvent({ name: 'Hall', event_data: { count: 1 } }))).toEqual({
       name: 'Hall',

@@ -16,7 +16,11 @@ export function getGatewayDeviceBatchActionSummary(
   deviceId = '',
 ): GatewayDeviceBatchActionSummary {
   const { success: successCount, failed: failedCount } = result.results;
-  if (failedCount <= 0) return { successCount, failedCount };
-  const failureMessage = getBatchOperationFailureMessage(result, 'device_id', deviceId);
-  return { successCount, failedCount, failureMessage };
+  return {
+    successCount,
+    failedCount,
+    ...(failedCount > 0 && {
+      failureMessage: getBatchOperationFailureMessage(result, 'device_id', deviceId),
+    }),
+  };
 }

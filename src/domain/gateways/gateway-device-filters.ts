@@ -1,4 +1,5 @@
 import type { DeviceSignalLevel } from '@/domain/device/device-signal-level';
+import { isSerialNumber } from '@/domain/model/is-serial-number';
 import { getSearchFieldMetaByName, type SearchFieldDefinition } from '@/domain/search/search-fields';
 import type { SearchCondition, SearchFilters } from '@/domain/search/search-request';
 import { isGatewayStatus } from './gateway-display-status';
@@ -23,7 +24,6 @@ export const GATEWAY_DEVICE_STATUS_FALLBACK: readonly GatewayServerStatus[] = GA
 export const GATEWAY_DEVICE_SIGNAL_LEVEL_FALLBACK: readonly DeviceSignalLevel[] = ['good', 'medium', 'poor'];
 
 const GATEWAY_DEVICE_SIGNAL_LEVEL_ORDER: readonly DeviceSignalLevel[] = ['good', 'medium', 'poor', 'none'];
-const SERIAL_NUMBER = /^[0-9A-Fa-f]{16}$/;
 
 /** The values a field can be searched for with an operator; nothing when the server doesn't know the field. */
 function getSearchEnumValueSet(
@@ -71,7 +71,7 @@ export function buildGatewayDeviceSearchFilters(
   const { status, signalLevels } = criteria;
   const searchKey = criteria.searchKey.trim();
   const conditions: SearchCondition[] = [];
-  if (SERIAL_NUMBER.test(searchKey)) {
+  if (isSerialNumber(searchKey)) {
     conditions.push({ field: 'sn', operator: 'eq', value: searchKey.toUpperCase() });
   } else if (searchKey) {
     conditions.push({ field: 'name', operator: 'like', value: searchKey });

@@ -39,10 +39,10 @@ export function mergeGatewayPages(
   current: GatewayResource[],
   incoming: readonly GatewayResource[],
 ): GatewayResource[] {
-  const bySn = new Map(current.map((gateway) => [gateway.sn, gateway]));
-  const added = incoming.filter((gateway) => {
-    const isNew = !bySn.has(gateway.sn);
-    if (isNew) bySn.set(gateway.sn, gateway);
+  const knownSns = new Set(current.map(({ sn }) => sn));
+  const added = incoming.filter(({ sn }) => {
+    const isNew = !knownSns.has(sn);
+    knownSns.add(sn);
     return isNew;
   });
   return added.length ? [...current, ...added] : current;

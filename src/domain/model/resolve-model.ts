@@ -1,9 +1,9 @@
+import { isSerialNumber } from './is-serial-number';
 import { MODELS, type ModelCode } from './models';
 import { PnModelMap, SnModelMap } from './serial-number-maps';
 
 // A serial number is 4 digits naming a model group, 8 characters of no meaning here, 3 digits choosing
 // the model within the group, and 1 more character.
-const SERIAL_NUMBER = /^[0-9A-Fa-f]{16}$/;
 
 /** The model group of a serial number's first four characters. */
 export function getMainModelBySnPrefix(sn: string): string | undefined {
@@ -12,7 +12,7 @@ export function getMainModelBySnPrefix(sn: string): string | undefined {
 
 /** The model of a serial number; fails when the serial number names none. */
 export function resolveModelBySN(sn: string): ModelCode {
-  const group = SERIAL_NUMBER.test(sn) ? getMainModelBySnPrefix(sn) : undefined;
+  const group = isSerialNumber(sn) ? getMainModelBySnPrefix(sn) : undefined;
   const model = group && PnModelMap[group]?.[sn.slice(12, 15)];
   if (!model) throw new Error(`Invalid SN: ${sn}`);
   return model;

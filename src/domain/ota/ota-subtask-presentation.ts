@@ -1,3 +1,4 @@
+import { hasText } from '@/domain/format/has-text';
 import { type TranslateKnownText, translateOr } from '@/domain/format/translate-text';
 import type { OtaSubtask } from './ota-task';
 import { getOtaSubtaskState, type OtaTaskState } from './ota-task-state';
@@ -22,8 +23,6 @@ export interface OtaSubtaskPresentation {
 
 const NO_REASON: OtaSubtaskFailureReason = { kind: 'none', value: null };
 const FAILED: OtaTaskState = { key: 'failed', rawValue: null };
-
-const hasText = (value: unknown): value is string => typeof value === 'string' && value.trim() !== '';
 
 /** A subtask as the task's page sorts it: whatever finished without success has failed. */
 export function getOtaSubtaskPresentation(

@@ -1,3 +1,4 @@
+import { hasText } from '@/domain/format/has-text';
 import type { OtaSubtask, OtaTask } from './ota-task';
 
 export type OtaTaskStateKey =
@@ -49,7 +50,7 @@ const SUBTASK_STATES: StateKeysByResult = new Map([
 ]);
 
 function createUnknownOtaTaskState({ status, result }: Job): OtaTaskState {
-  return { key: 'unknown', rawValue: result?.trim() ? `${status} / ${result}` : status };
+  return { key: 'unknown', rawValue: hasText(result) ? `${status} / ${result}` : status };
 }
 
 function resolveState(job: Job, finishedStates: StateKeysByResult): OtaTaskState {

@@ -103,6 +103,7 @@ it.each([
   ['finished', 'failed', '  ', 'failed', 'empty'],
   ['finished', 'skipped', 'x', 'failed', 'result'],
   ['finished', ' ', 'x', 'unknown', 'none'],
+  ['finished', 7 as unknown as string, 'x', 'unknown', 'none'],
 ])('presents a %s subtask with result %p and message %p', (status, result, message, key, kind) => {
   const presentation = getOtaSubtaskPresentation({ status, result, message });
   expect([presentation.state.key, presentation.failureReason.kind]).toEqual([key, kind]);

@@ -1,6 +1,8 @@
+import { hasText } from '@/domain/format/has-text';
+
 /** A non-blank text as it stands, or nothing. */
 export function normalizeOptionalString(value: unknown): string | undefined {
-  return typeof value === 'string' && value.trim() ? value : undefined;
+  return hasText(value) ? value : undefined;
 }
 
 /** The same for a route parameter, which is a list when the link repeats it: the first one counts. */

@@ -109,15 +109,18 @@ describe('connecting again', () => {
     expect(connect).not.toHaveBeenCalled();
   });
 
-  it('ends quietly when the screen is left', async () => {
+  it.each([0, 99])('ends quietly when the screen is left (%i refusals)', async (refuseConnects) => {
     const onReconnectFailed = jest.fn();
-    const { deviceOf, connect, hook } = await open({ enableAutoReconnect: true, onReconnectFailed });
-    deviceOf(A).faults.refuseConnects = 99;
+    const onReconnectSuccess = jest.fn();
+    const options = { enableAutoReconnect: true, onReconnectFailed, onReconnectSuccess };
+    const { deviceOf, connect, hook } = await open(options);
+    deviceOf(A).faults.refuseConnects = refuseConnects;
     await act(async () => deviceOf(A).link?.drop());
     await hook.unmount();
     await pass(20_000);
     expect(connect).toHaveBeenCalledTimes(1);
     expect(onReconnectFailed).not.toHaveBeenCalled();
+    expect(onReconnectSuccess).not.toHaveBeenCalled();
     expect(jest.getTimerCount()).toBe(0);
   });
 });

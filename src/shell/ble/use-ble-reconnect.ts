@@ -57,13 +57,14 @@ export function useBleReconnect(options: BleReconnectOptions) {
     const { signal } = controller;
     running.current = controller;
     try {
-      return await retry({
+      const connected = await retry({
         fn: (index) => connectOnce(target, index + 1),
         maxRetries: Math.max(maxReconnectAttempts - 1, 0),
         retryInterval: reconnectInterval,
         tag: 'BLE reconnect',
         signal,
       });
+      return signal.aborted ? null : connected;
     } catch (error) {
       if (!signal.aborted && !isTransferCancelledError(error)) tellFailure(target, error);
       return null;

@@ -1,7 +1,11 @@
-import type { RadioEvent, RadioEvents, Subscription } from '@/platform/ble-radio';
+import type { RadioEvent, RadioEvents, Subscription } from './ble-radio';
 
 type Handler<E extends RadioEvent> = (payload: RadioEvents[E]) => void;
 
+/**
+ * Tells everybody of a radio event in one go, in the order in which they began to listen: who waits for an
+ * event goes on only after all others have heard of it.
+ */
 export class RadioEventHub {
   private readonly handlers: { [E in RadioEvent]?: Set<Handler<E>> } = {};
 
