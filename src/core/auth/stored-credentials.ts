@@ -36,13 +36,10 @@ async function finishAll(steps: Promise<unknown>[]): Promise<void> {
 
 /** The signed-in user's credentials as the secure store keeps them. Nothing of them is held in memory. */
 export class StoredCredentials {
-  private readonly storage: AuthStorage;
-  private readonly now: () => number;
-
-  constructor(storage: AuthStorage, now: () => number) {
-    this.storage = storage;
-    this.now = now;
-  }
+  constructor(
+    private readonly storage: AuthStorage,
+    private readonly now: () => number,
+  ) {}
 
   getAccessToken(): Promise<string | null> {
     return this.storage.getItem(TOKEN_KEY);
@@ -91,7 +88,7 @@ export class StoredCredentials {
     return !instant || this.now() >= instant - marginMs;
   }
 
-  protected writeTokens([accessToken, refreshToken, expiresIn, refreshExpiresIn]: Tokens): Promise<void> {
+  protected persistTokens([accessToken, refreshToken, expiresIn, refreshExpiresIn]: Tokens): Promise<void> {
     const now = this.now();
     return finishAll([
       this.storage.setItem(TOKEN_KEY, accessToken),

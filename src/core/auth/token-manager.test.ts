@@ -92,6 +92,22 @@ describe('handing out the access token', () => {
     expect(await Promise.all([first, second])).toEqual(['new-token', 'new-token']);
   });
 
+  it('reads again when a whole refresh came between its reads', async () => {
+    const { manager, storage, items } = setUp();
+    const slowRead = Promise.withResolvers<void>();
+    storage.getItem
+      .mockImplementationOnce(async () => 'old-token')
+      .mockImplementationOnce(async (key) => {
+        await slowRead.promise;
+        return items.get(key) ?? null;
+      });
+    const slow = manager.ensureValidToken();
+    await settle();
+    expect(await manager.ensureValidToken()).toBe('new-token');
+    slowRead.resolve();
+    expect(await slow).toBe('new-token');
+  });
+
   it('drops the outcome of a refresh when somebody signs in meanwhile', async () => {
     const { manager, refreshFn, items, onUserIdChange } = setUp();
     const refresh = holdRefresh(refreshFn);

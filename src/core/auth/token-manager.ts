@@ -48,13 +48,17 @@ export class TokenManager extends StoredCredentials {
 
   /** The access token to send, renewed first when it's about to expire; null when there is none to send. */
   async ensureValidToken(): Promise<string | null> {
-    // A refresh that is being stored could otherwise be read half: the old token with the new expiry.
-    const running = this.refreshInFlight;
-    if (running?.generation === this.authGeneration) return running.outcome;
-
+    const generation = this.authGeneration;
     const accessToken = await this.getAccessToken();
     if (!accessToken) return null;
-    if (!(await this.isTokenExpiringSoon())) return accessToken;
+    const isExpiringSoon = await this.isTokenExpiringSoon();
+
+    // Read while a refresh was being stored, the old token would seem as good as the new one.
+    const running = this.refreshInFlight;
+    if (running?.generation === this.authGeneration) return running.outcome;
+    if (generation !== this.authGeneration) return this.ensureValidToken();
+
+    if (!isExpiringSoon) return accessToken;
     log.debug('token expiring soon, refreshing...');
     return this.joinRefresh();
   }
@@ -145,7 +149,7 @@ export class TokenManager extends StoredCredentials {
   /** Lifetimes in seconds. A sign-in always takes effect. */
   saveTokens(...tokens: Tokens): Promise<void> {
     return this.enqueueAuthMutation(async () => {
-      await this.writeTokens(tokens);
+      await this.persistTokens(tokens);
       this.authGeneration += 1;
     });
   }
@@ -155,7 +159,7 @@ export class TokenManager extends StoredCredentials {
     const [accessToken, refreshToken, expiresIn, refreshExpiresIn, expectedGeneration] = args;
     return this.enqueueAuthMutation(async () => {
       if (expectedGeneration !== this.authGeneration) return false;
-      await this.writeTokens([accessToken, refreshToken, expiresIn, refreshExpiresIn]);
+      await this.persistTokens([accessToken, refreshToken, expiresIn, refreshExpiresIn]);
       this.authGeneration += 1;
       return true;
     });

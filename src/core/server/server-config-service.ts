@@ -44,6 +44,14 @@ export interface LatencyTarget {
 
 const log = Logger.extend('ServerConfigService');
 
+function summarizeLatencyTest<Result>(outcomes: PromiseSettledResult<Result>[]) {
+  const results = outcomes.flatMap((outcome) => (outcome.status === 'fulfilled' ? [outcome.value] : []));
+  const errors = outcomes.flatMap((outcome) =>
+    outcome.status === 'rejected' ? [{ reason: String(outcome.reason?.message ?? outcome.reason) }] : [],
+  );
+  return { total: outcomes.length, success: results.length, failed: errors.length, results, errors };
+}
+
 /** Knows which server the app talks to, and changes it. */
 export class ServerConfigService {
   private store?: ServerConfigStore;
@@ -173,14 +181,14 @@ export class ServerConfigService {
   /** Each result is in the latency cache as soon as it's known. */
   async testAllLatencies(targets: LatencyTarget[]): Promise<void> {
     const { setLatencyCache } = this.getState();
-    const results = await Promise.all(
+    const outcomes = await Promise.allSettled(
       targets.map(async ({ id, url, allowHttpFallback = false }) => {
         const latency = toLatencyResult(await this.verifyServerConnection(url, { allowHttpFallback }));
         setLatencyCache(id, latency);
         return { id, ms: latency.ms, status: latency.status };
       }),
     );
-    log.debug('Latency test completed:', { total: targets.length, results });
+    log.debug('Latency test completed:', summarizeLatencyTest(outcomes));
   }
 
   getLatencyCache(): Record<string, LatencyResult> {

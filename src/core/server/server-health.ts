@@ -47,7 +47,8 @@ export async function requestServerHealth(request: HealthRequest): Promise<Serve
   const limit = setTimeout(() => abort.abort(), timeoutMs);
   const startedAt = performance.now();
   try {
-    const headers = { Accept: 'application/json' };
+    // Android's fetch keeps a cache and ignores the `cache` option: there the header tells it.
+    const headers = { Accept: 'application/json', 'Cache-Control': 'no-store' };
     const reply = await fetch(healthUrl, { headers, cache: 'no-store', signal: abort.signal });
     return await judgeReply(reply, url, Math.round(performance.now() - startedAt));
   } catch {

@@ -10,12 +10,9 @@ export interface VerificationOptions {
 
 /** Checks servers; identical checks that run at the same time are one. */
 export class ServerVerifier {
-  private readonly buildHealthUrl: (url: string) => string;
   private readonly pendingVerifications = new Map<string, Promise<ServerVerificationResult>>();
 
-  constructor(buildHealthUrl: (url: string) => string) {
-    this.buildHealthUrl = buildHealthUrl;
-  }
+  constructor(private readonly buildHealthUrl: (url: string) => string) {}
 
   requestHealth(url: string, timeoutMs: number): Promise<ServerVerificationResult> {
     return requestServerHealth({ url, healthUrl: this.buildHealthUrl(url), timeoutMs });
