@@ -46,6 +46,11 @@ describe('haptic controls', () => {
     expect(impactAsync).not.toHaveBeenCalled();
   });
 
+  it("tells its label under the one name that the phone's switch reads", async () => {
+    await render(<HapticSwitch aria-label="Vibrate" value />);
+    expect(screen.getByLabelText('Vibrate')).toHaveProp('accessibilityLabel', 'Vibrate');
+  });
+
   it.each([
     [{}, 1],
     [{ isDisabled: true }, 0],

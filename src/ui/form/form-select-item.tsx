@@ -41,9 +41,9 @@ function FormSelectItemControl<Values extends FieldValues, Name extends FieldPat
     <FormItem {...frame} invalid={isInvalid} error={fieldState.error}>
       <HapticPressable
         testID="form-select-trigger"
-        accessibilityLabel={frame.label ?? placeholder ?? title}
-        accessibilityValue={{ text: chosen?.label }}
-        accessibilityState={{ disabled: isLocked, expanded: isExpanded }}
+        // The choice is part of the label: in the browser a button has no value of its own to tell.
+        aria-label={[frame.label ?? title, chosen?.label ?? placeholder].filter(Boolean).join(', ')}
+        aria-expanded={isExpanded}
         disabled={isLocked}
         className={selectTriggerStyle({ variant, size, isOnPage, isExpanded, isInvalid, isLocked })}
         onPress={() => setIsExpanded(true)}

@@ -94,7 +94,7 @@ const OptionRow = ({ option, isChecked, onPress }: OptionRowProps) => (
   <HapticPressable
     testID={`form-select-option-${option.value}`}
     accessibilityRole="radio"
-    accessibilityState={{ checked: isChecked }}
+    aria-checked={isChecked}
     className={cn('w-full rounded-xl py-4', isChecked ? 'bg-gray-100' : 'hover:bg-gray-100')}
     onPress={onPress}
   >

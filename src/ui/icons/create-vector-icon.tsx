@@ -76,9 +76,10 @@ function Glyph<Name extends string>({
     typeof size === 'string' && BASE_SIZE_VARIANTS[size],
     BASE_ACTION_VARIANTS[action],
     className,
+    // A glyph fills its square; the font's own line height would make the icon taller than wide.
+    'leading-none',
     !loaded && 'opacity-0',
   );
-  const fontSize = typeof size === 'number' ? size : undefined;
   return (
     <Text
       allowFontScaling={false}
@@ -87,7 +88,7 @@ function Glyph<Name extends string>({
       {...props}
       className={classes}
       style={[
-        fontSize !== undefined && { fontSize },
+        typeof size === 'number' && { fontSize: size, lineHeight: size },
         color != null && { color },
         style,
         { fontFamily: iconSet.getFontFamily() },
@@ -102,5 +103,4 @@ const toCharacter = (glyph: number | string | undefined) =>
   typeof glyph === 'number' ? String.fromCodePoint(glyph) : glyph;
 
 // A screen reader would read a glyph without a label as an unknown character.
-const spokenAs = (label?: string) =>
-  label ? ({ role: 'img' } as const) : { 'aria-hidden': true, importantForAccessibility: 'no' as const };
+const spokenAs = (label?: string) => (label ? ({ role: 'img' } as const) : { 'aria-hidden': true });

@@ -11,7 +11,15 @@ const tail = 'M27.77 17.23L38.27 27.73L34.73 31.27L24.23 20.77Z';
 export default function SvgComponent(props: SvgProps) {
   const { typography, primary } = useThemeColors();
   return (
-    <Svg width={82} height={32} viewBox="0 0 82 32" fill="none" role="img" aria-label="Qel" {...props}>
+    <Svg
+      width={82}
+      height={32}
+      viewBox="0 0 82 32"
+      fill="none"
+      role="img"
+      accessibilityLabel="Qel"
+      {...props}
+    >
       <Path fill={typography.primary} fillRule="evenodd" d={ring} />
       <Path fill={typography.primary} fillRule="evenodd" d={letters} />
       <Path fill={primary.normal} d={tail} />

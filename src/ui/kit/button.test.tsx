@@ -39,9 +39,18 @@ describe('Button', () => {
   });
 
   it("doesn't flash in its action's colour on a ground of the caller's", async () => {
-    const { button } = await renderButton({ className: 'bg-background-200' });
-    expect(button).toContain('bg-background-200');
+    const { button } = await renderButton({ className: 'bg-background-200 hover:bg-background-300' });
+    expect(button).toEqual(expect.arrayContaining(['bg-background-200', 'hover:bg-background-300']));
     expect(button).not.toContain('active:bg-primary-700');
+  });
+
+  // Left side by side, the style sheet's order would decide between them, and not the caller.
+  it.each([
+    ["a caller's padding", { className: 'px-2' }],
+    ['that of a link', { variant: 'link' }],
+  ] as const)("gives up its size's padding for %s", async (_, props) => {
+    const { button } = await renderButton({ size: 'lg', ...props });
+    expect(button).not.toContain('px-xl');
   });
 
   it.each([{ isDisabled: true }, { disabled: true }])('takes no press with %p', async (off) => {

@@ -11,7 +11,7 @@ import {
   buttonTextStyle,
 } from './button-style';
 import { interactionOf } from './interaction';
-import { hasOwnSize, KitIcon, type KitIconProps } from './kit-icon';
+import { KitIcon, type KitIconProps, sizeNameOf } from './kit-icon';
 import { Spinner, type SpinnerProps } from './spinner';
 import { cn } from './tv';
 
@@ -39,14 +39,14 @@ export function Button({
   ...props
 }: ButtonProps) {
   const off = isDisabled || Boolean(disabled);
-  const classes = buttonStyle({ variant, action, size, isDisabled: off, class: className });
+  const look = buttonStyle({ variant, action, size, isDisabled: off });
   return (
     <Pressable
       role="button"
       {...props}
       disabled={off}
       aria-disabled={off}
-      className={hasOwnGround(className) ? withoutStateGrounds(classes) : classes}
+      className={cn(hasOwnGround(className) ? withoutStateGrounds(look) : look, className)}
     >
       {(state) => (
         <ButtonContext value={{ variant, action, size, isDisabled: off, ...interactionOf(state) }}>
@@ -60,36 +60,38 @@ export function Button({
 const hasOwnGround = (className = '') => /(^|\s)!?bg-/.test(className);
 
 // A button on a ground of the caller's must not flash in its action's colour when touched.
-const withoutStateGrounds = (classes?: string) =>
-  cn(classes?.replace(/(hover|active):bg-\S+/g, ''), 'active:opacity-80');
+const withoutStateGrounds = (look = '') => `${look.replace(/(hover|active):bg-\S+/g, '')} active:opacity-80`;
 
 type PartProps = Partial<ButtonLook>;
+
+/** The look and state of the button around a part; what the part was given itself comes first. */
+function useButtonLook({ variant, action, size }: PartProps) {
+  const button = useContext(ButtonContext);
+  return {
+    ...button,
+    variant: variant ?? button.variant,
+    action: action ?? button.action,
+    size: size ?? button.size,
+  };
+}
 
 export type ButtonTextProps = ComponentProps<typeof NativeText> & PartProps;
 
 export function ButtonText({ variant, action, size, className, ...props }: ButtonTextProps) {
-  const button = useContext(ButtonContext);
-  const look = {
-    variant: variant ?? button.variant,
-    action: action ?? button.action,
-    size: size ?? button.size,
-    hovered: button.hovered,
-    pressed: button.pressed,
-  };
+  const { isDisabled: _isDisabled, ...look } = useButtonLook({ variant, action, size });
   return <NativeText {...props} className={buttonTextStyle({ ...look, class: className })} />;
 }
 
-export type ButtonIconProps = KitIconProps & { size?: number | ButtonSize };
+export type ButtonIconProps = KitIconProps & Omit<PartProps, 'size'> & { size?: number | ButtonSize };
 
-export function ButtonIcon({ size, className, ...props }: ButtonIconProps) {
-  const { size: buttonSize, ...look } = useContext(ButtonContext);
-  const sizeName = typeof size === 'string' ? size : buttonSize;
-  const sizeClass = hasOwnSize({ size, ...props }) ? undefined : sizeName;
+export function ButtonIcon({ variant, action, size, className, ...props }: ButtonIconProps) {
+  const look = useButtonLook({ variant, action });
+  const sizeName = sizeNameOf({ size, ...props }, look.size);
   return (
     <KitIcon
       {...props}
       size={size}
-      className={buttonIconStyle({ ...look, size: sizeClass, class: className })}
+      className={buttonIconStyle({ ...look, size: sizeName, class: className })}
     />
   );
 }

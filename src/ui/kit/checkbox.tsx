@@ -2,7 +2,7 @@ import { type ComponentProps, createContext, type ReactNode, useContext } from '
 import { Text as NativeText, Pressable, View } from 'react-native';
 import { useFormControlState } from './form-control-state';
 import { interactionOf } from './interaction';
-import { hasOwnSize, KitIcon, type KitIconProps } from './kit-icon';
+import { KitIcon, type KitIconProps, sizeNameOf } from './kit-icon';
 import { tv } from './tv';
 
 type CheckboxSize = 'sm' | 'md' | 'lg';
@@ -104,9 +104,8 @@ export type CheckboxIconProps = KitIconProps & { size?: number | CheckboxSize };
 export function CheckboxIcon({ size, className, ...props }: CheckboxIconProps) {
   const box = useContext(CheckboxContext);
   if (!box.checked) return null;
-  const sizeName = typeof size === 'string' ? size : box.size;
-  const sizeClass = hasOwnSize({ size, ...props }) ? undefined : sizeName;
-  return <KitIcon {...props} size={size} className={iconStyle({ size: sizeClass, class: className })} />;
+  const sizeName = sizeNameOf({ size, ...props }, box.size);
+  return <KitIcon {...props} size={size} className={iconStyle({ size: sizeName, class: className })} />;
 }
 
 const labelStyle = tv({

@@ -2,7 +2,7 @@ import { type ComponentProps, createContext, useContext, useMemo } from 'react';
 import { Text as NativeText, View } from 'react-native';
 import type { VariantProps } from 'tailwind-variants';
 import { type FormControlState, FormControlStateContext } from './form-control-state';
-import { hasOwnSize, KitIcon, type KitIconProps } from './kit-icon';
+import { fieldIconSizes, KitIcon, type KitIconProps, sizeNameOf } from './kit-icon';
 import { textFlags, textSizes } from './text-style';
 import { tv } from './tv';
 
@@ -92,23 +92,13 @@ export const FormControlErrorText = (props: WordsProps) => <FormWords kind="erro
 
 const errorIconStyle = tv({
   base: 'fill-none text-error-600',
-  variants: {
-    size: {
-      '2xs': 'size-3',
-      xs: 'size-3.5',
-      sm: 'size-4',
-      md: 'size-[18px]',
-      lg: 'size-5',
-      xl: 'size-6',
-    },
-  },
+  variants: { size: fieldIconSizes },
 });
 
-type ErrorIconProps = KitIconProps & { size?: number | keyof typeof errorIconStyle.variants.size };
+type ErrorIconProps = KitIconProps & { size?: number | keyof typeof fieldIconSizes };
 
 export function FormControlErrorIcon({ size, className, ...props }: ErrorIconProps) {
   const control = useContext(FormControlContext);
-  const sizeName = typeof size === 'string' ? size : control.size;
-  const sizeClass = hasOwnSize({ size, ...props }) ? undefined : sizeName;
-  return <KitIcon {...props} size={size} className={errorIconStyle({ size: sizeClass, class: className })} />;
+  const sizeName = sizeNameOf({ size, ...props }, control.size);
+  return <KitIcon {...props} size={size} className={errorIconStyle({ size: sizeName, class: className })} />;
 }

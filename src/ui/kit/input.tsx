@@ -1,20 +1,13 @@
 import { type ComponentProps, createContext, useContext, useMemo, useState } from 'react';
 import { Pressable, TextInput, View } from 'react-native';
-import { useFormControlState } from './form-control-state';
-import { hasOwnSize, KitIcon, type KitIconProps } from './kit-icon';
+import { type FormControlState, useFormControlState } from './form-control-state';
+import { fieldIconSizes, KitIcon, type KitIconProps, sizeNameOf } from './kit-icon';
 import { tv } from './tv';
 
 type InputVariant = 'underlined' | 'outline' | 'rounded';
 type InputSize = 'sm' | 'md' | 'lg' | 'xl';
 
-type InputState = {
-  isDisabled?: boolean;
-  isInvalid?: boolean;
-  isReadOnly?: boolean;
-  isRequired?: boolean;
-};
-
-type InputScope = InputState & {
+type InputScope = FormControlState & {
   variant: InputVariant;
   size: InputSize;
   setFocused?: (focused: boolean) => void;
@@ -43,7 +36,7 @@ const frameStyle = tv({
 });
 
 export type InputProps = ComponentProps<typeof View> &
-  InputState & { variant?: InputVariant; size?: InputSize };
+  FormControlState & { variant?: InputVariant; size?: InputSize };
 
 export function Input({
   variant = 'rounded',
@@ -121,25 +114,13 @@ export const InputSlot = ({ className, ...props }: InputSlotProps) => (
 
 const inputIconStyle = tv({
   base: 'fill-none text-typography-400',
-  variants: {
-    size: {
-      '2xs': 'size-3',
-      xs: 'size-3.5',
-      sm: 'size-4',
-      md: 'size-[18px]',
-      lg: 'size-5',
-      xl: 'size-6',
-    },
-  },
+  variants: { size: fieldIconSizes },
 });
 
-type InputIconSize = keyof typeof inputIconStyle.variants.size;
-
-export type InputIconProps = KitIconProps & { size?: number | InputIconSize };
+export type InputIconProps = KitIconProps & { size?: number | keyof typeof fieldIconSizes };
 
 export function InputIcon({ size, className, ...props }: InputIconProps) {
-  const { size: inputSize } = useContext(InputContext);
-  const sizeName = typeof size === 'string' ? size : inputSize;
-  const sizeClass = hasOwnSize({ size, ...props }) ? undefined : sizeName;
-  return <KitIcon {...props} size={size} className={inputIconStyle({ size: sizeClass, class: className })} />;
+  const input = useContext(InputContext);
+  const sizeName = sizeNameOf({ size, ...props }, input.size);
+  return <KitIcon {...props} size={size} className={inputIconStyle({ size: sizeName, class: className })} />;
 }

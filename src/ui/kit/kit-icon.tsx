@@ -15,9 +15,23 @@ export type KitIconProps = {
   className?: string;
 };
 
-/** True when the icon's size is given in pixels, so that no size class may apply. */
-export const hasOwnSize = ({ size, width, height }: Pick<KitIconProps, 'size' | 'width' | 'height'>) =>
-  typeof size === 'number' || (size === undefined && (width !== undefined || height !== undefined));
+/** The sizes of an icon in or under a field. */
+export const fieldIconSizes = {
+  '2xs': 'size-3',
+  xs: 'size-3.5',
+  sm: 'size-4',
+  md: 'size-[18px]',
+  lg: 'size-5',
+  xl: 'size-6',
+} as const;
+
+type SizeProps<Name> = { size?: number | Name; width?: number; height?: number };
+
+/** The name of an icon's size: its own or its family's, and none when the size is given in pixels. */
+export function sizeNameOf<Name extends string>({ size, width, height }: SizeProps<Name>, family: Name) {
+  if (typeof size === 'string') return size;
+  return (size ?? width ?? height) === undefined ? family : undefined;
+}
 
 /** Draws `as` in the colour and size that the classes name; a size in pixels comes before the classes. */
 export function KitIcon({ as: Drawing, size, width, height, color, className = '' }: KitIconProps) {

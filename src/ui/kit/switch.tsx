@@ -3,10 +3,16 @@ import { Switch as NativeSwitch } from 'react-native';
 import { tv } from './tv';
 
 const switchStyle = tv({
+  // The browser's switch is a track, a thumb and a see-through checkbox, all too small for a finger. These
+  // classes give it a phone's size.
+  base: [
+    'web:h-8! web:w-13! web:p-1.5 web:*:rounded-full! web:*:first:h-full!',
+    'web:*:nth-2:scale-140 web:*:nth-2:shadow-sm!',
+  ],
   variants: {
     size: { sm: 'scale-75', md: '', lg: 'scale-125' },
     isDisabled: { true: 'opacity-40' },
-    isInvalid: { true: 'rounded-xl border-2 border-error-700' },
+    isInvalid: { true: 'rounded-xl border-2 border-error-700 web:p-1' },
   },
 });
 
@@ -27,6 +33,7 @@ export function Switch({
   trackColor,
   thumbColor = '#FFFFFF',
   className,
+  'aria-label': label,
   ...props
 }: SwitchProps) {
   // The types know neither of these: the styling layer does apply classes here, and in the browser the
@@ -38,6 +45,8 @@ export function Switch({
   return (
     <NativeSwitch
       {...untyped}
+      // The phone's switch knows its label by this name only.
+      accessibilityLabel={label}
       {...props}
       disabled={disabled}
       trackColor={{ ...trackColors, ...trackColor }}

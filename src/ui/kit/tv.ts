@@ -17,10 +17,13 @@ const textSizes = [
   ...headings,
 ];
 
-// Without the theme's own names, "text-h3" would count as a colour and be dropped beside a real one.
+const spacings = ['xs', 's', 'm', 'l', 'xl', '2xl', '3xl', '4xl'];
+
+// Without the theme's own names, "text-h3" would count as a colour and be dropped beside a real one, and
+// "px-xl" would stay beside a caller's "px-2" and win.
 const mergeClasses = createTwMerge({
   extend: {
-    theme: { spacing: ['s', 'm', 'l'], text: textSizes, shadow: ['hard-2', 'hard-5', 'toast'] },
+    theme: { spacing: spacings, text: textSizes, shadow: ['hard-2', 'hard-5', 'toast'] },
   },
 });
 

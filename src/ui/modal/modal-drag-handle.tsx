@@ -4,8 +4,7 @@ export const ModalDragHandle = () => (
   <View
     testID="modal-drag-handle"
     pointerEvents="none"
-    accessibilityElementsHidden
-    importantForAccessibility="no-hide-descendants"
+    aria-hidden
     className="absolute inset-x-0 top-2 z-10 items-center"
   >
     <View className="h-[5px] w-9 rounded-full bg-outline-200" />

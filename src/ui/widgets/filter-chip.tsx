@@ -14,7 +14,8 @@ interface FilterChipProps {
 export const FilterChip = ({ label, selected, onPress, testID, style }: FilterChipProps) => (
   <HapticPressable
     testID={testID}
-    accessibilityState={{ selected }}
+    // A phone knows a button as selected, a browser as pressed.
+    aria-selected={selected}
     aria-pressed={selected}
     style={style}
     className={cn(

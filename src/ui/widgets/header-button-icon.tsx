@@ -27,7 +27,6 @@ export function HeaderButtonIcon({
   return (
     <HapticPressable
       hitSlop={8}
-      accessibilityState={{ disabled: Boolean(disabled) }}
       {...props}
       disabled={disabled}
       className={cn(

@@ -46,7 +46,7 @@ export function ListItem({
     <HapticPressable
       accessible={onPress != null}
       accessibilityRole={onPress ? 'button' : 'none'}
-      accessibilityState={{ disabled: Boolean(disabled) }}
+      aria-disabled={Boolean(disabled)}
       focusable={onPress != null}
       {...props}
       onPress={onPress}

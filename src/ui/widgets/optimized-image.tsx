@@ -2,6 +2,7 @@ import { Image, type ImageErrorEventData, type ImageProps } from 'expo-image';
 import { type ReactNode, type Ref, useMemo, useState } from 'react';
 import { ImageEmptyPlaceholder } from './image-empty-placeholder';
 import { ImageErrorPlaceholder } from './image-error-placeholder';
+import { useStableCallback } from './use-stable-callback';
 
 type OptimizedImageProps = Omit<ImageProps, 'source' | 'placeholder' | 'transition' | 'ref'> & {
   ref?: Ref<Image>;
@@ -45,10 +46,10 @@ function RemoteImage({
     [thumbnailUri, thumbnailCacheKey],
   );
 
-  function retry() {
+  const retry = useStableCallback(() => {
     setFailed(false);
     setAttempt((count) => count + 1);
-  }
+  });
 
   if (failed && showErrorPlaceholder) {
     return <ImageErrorPlaceholder showRetry={showRetry} onRetry={showRetry ? retry : undefined} />;

@@ -53,7 +53,7 @@ export const ProgressStepItem = memo(function ProgressStepItem({
   const look: StatusLook | undefined = looks[status];
   return (
     <>
-      <Box accessible accessibilityState={{ busy: status === 'loading' }} className="flex-row gap-3">
+      <Box accessible aria-busy={status === 'loading'} className="flex-row gap-3">
         <Box className="h-6 w-6 items-center justify-center">{look?.indicator(loadingColor)}</Box>
         <Box className="min-w-0 flex-1">
           <Text className={look?.title}>{title}</Text>

@@ -31,7 +31,9 @@ export function TabBarButton({
   return (
     <HapticPressable
       accessibilityLabel={label}
-      accessibilityState={{ selected: isFocused }}
+      // A phone knows a button as selected, a browser as the current page.
+      aria-selected={isFocused}
+      aria-current={isFocused ? 'page' : undefined}
       testID={`tab-${tab.key}`}
       className={cn('h-14 w-12 rounded-xl px-1 py-2', className)}
       onPress={onPress}

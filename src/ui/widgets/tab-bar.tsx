@@ -41,7 +41,7 @@ export function TabBar({ state, descriptors, emitter, navigateToTab }: TabBarPro
       style={[{ bottom: TAB_BAR_FLOAT_BOTTOM_OFFSET }, opacityStyle]}
     >
       <Box
-        role="tablist"
+        role="navigation"
         className="flex-row gap-2 rounded-[20px] bg-background-300 px-1 shadow-[0px_2px_10px_0px_rgba(38,38,38,0.10)]"
       >
         <Animated.View

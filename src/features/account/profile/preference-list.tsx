@@ -55,7 +55,8 @@ export function PreferenceList() {
       </ListItem>
       <ListItem
         label={t('app.settings.haptics')}
-        icon={<MaterialCommunityIcon name="vibrate" size="xl" />}
+        // Unlike its neighbours' this drawing fills its square: a smaller one looks as big and as fine as theirs.
+        icon={<MaterialCommunityIcon name="vibrate" size="md" className="w-6 text-center" />}
         className="py-0"
       >
         <HapticSwitch

@@ -49,6 +49,7 @@ export const DeviceRows = memo(function DeviceRows({
 }: DeviceRowsProps) {
   const { bottom } = useSafeAreaInsets();
   const { animatedScrollHandler } = useScrollEvent();
+  const reportEnd = useSpacedEndReports(onEndReached);
 
   const renderItem = useCallback<ListRenderItem<DeviceResource>>(
     ({ item }) => (
@@ -82,7 +83,8 @@ export const DeviceRows = memo(function DeviceRows({
       keyboardShouldPersistTaps="handled"
       onScroll={animatedScrollHandler}
       scrollEventThrottle={16}
-      onEndReached={useSpacedEndReports(onEndReached)}
+      // An empty list is at its end too, and would have the second page loaded right after the first.
+      onEndReached={devices.length > 0 ? reportEnd : undefined}
       onEndReachedThreshold={0.5}
       refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={onRefresh} />}
       ListHeaderComponent={<RefreshIndicator refreshing={isRefreshing && empty.reason !== 'loading'} />}
