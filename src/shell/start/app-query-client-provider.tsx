@@ -3,6 +3,7 @@ import { AppQueryClientProvider as QueryClientProvider } from '@/core/queries/ap
 import { QueryLifecycleBridge } from '../queries/query-lifecycle-bridge';
 import { AuthSessionProvider } from '../session/auth-session-provider';
 import { ErrorHandlerSetup } from './error-handler-setup';
+import { NotificationSetup } from './notification-setup';
 
 /** The query cache with everything that lives on it: the session, freshness, the handling of failures. */
 export function AppQueryClientProvider({ children }: { children: ReactNode }) {
@@ -11,6 +12,7 @@ export function AppQueryClientProvider({ children }: { children: ReactNode }) {
       <AuthSessionProvider>
         <QueryLifecycleBridge>
           <ErrorHandlerSetup />
+          <NotificationSetup />
           {children}
         </QueryLifecycleBridge>
       </AuthSessionProvider>
