@@ -49,3 +49,5 @@ export async function withApp(options: AppOptions, use: (app: App) => Promise<vo
     await server.close();
   }
 }
+
+export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });

@@ -1,7 +1,27 @@
+import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { withApp } from './app.ts';
+import { button, withApp } from './app.ts';
+import { signIn } from './sign-in.ts';
 
-test('the app starts', () =>
-  withApp({}, async ({ page }) => {
-    await page.getByText('Qel').waitFor();
+test('speaks Chinese on a Chinese phone, and keeps language, theme and haptics as they are set then', () =>
+  withApp({ locale: 'zh-CN' }, async ({ page, restart }) => {
+    await signIn(page);
+    await button(page, '我的').click();
+    await button(page, /^语言/).click();
+    await page.getByText('English', { exact: true }).click();
+    await button(page, /^Theme/).click();
+    await page.getByText('Dark', { exact: true }).click();
+    await page.getByRole('switch', { name: 'Haptic Feedback' }).click();
+
+    await restart();
+    await button(page, 'Profile').click();
+    await button(page, /^Language.*English/).waitFor();
+    await button(page, /^Theme.*Dark/).waitFor();
+    assert.equal(await page.getByRole('switch', { name: 'Haptic Feedback' }).isChecked(), false);
+    assert.match((await page.locator('html').getAttribute('class')) ?? '', /\bdark\b/);
+  }));
+
+test('speaks English on a phone in any other language', () =>
+  withApp({ locale: 'fr-FR' }, async ({ page }) => {
+    await page.getByRole('heading', { name: 'Login' }).waitFor();
   }));

@@ -29,30 +29,20 @@ export const statusBadgeStyle = tv({
   },
 });
 
+const wordColors = {
+  connected: 'text-primary-600',
+  slow: 'text-warning-600',
+  warning: 'text-error-600',
+  unknown: 'text-warning-600',
+  error: 'text-error-600',
+};
+
 export const statusTextStyle = tv({
   base: 'font-medium tabular-nums',
-  variants: {
-    level: {
-      connected: 'text-primary-600',
-      slow: 'text-warning-600',
-      warning: 'text-error-600',
-      unknown: 'text-warning-600',
-      error: 'text-error-600',
-    },
-  },
+  variants: { level: wordColors },
 });
 
-export const statusIconStyle = tv({
-  variants: {
-    level: {
-      connected: 'text-primary-600',
-      slow: 'text-warning-600',
-      warning: 'text-error-600',
-      unknown: 'text-warning-600',
-      error: 'text-error-600',
-    },
-  },
-});
+export const statusIconStyle = tv({ variants: { level: wordColors } });
 
 export const statusDotStyle = tv({
   base: 'size-2 rounded-full',

@@ -1,0 +1,30 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { button } from './app.ts';
+import { device, pullDown, search, withDevices } from './device-list.ts';
+
+test('offline, the rows stay and each failure is told once; back online, what is missing comes by itself', () =>
+  withDevices({}, async ({ page }) => {
+    await device(page, 'Meeting room 3B').waitFor();
+    await page.context().setOffline(true);
+    await pullDown(page);
+    const complaint = page.getByText('No internet connection');
+    await complaint.waitFor();
+    await page.waitForTimeout(300);
+    assert.equal(await complaint.count(), 1);
+    assert(await device(page, 'Meeting room 3B').isVisible());
+
+    await search(page).fill('rack a');
+    await button(page, 'Retry').waitFor();
+    await page.context().setOffline(false);
+    await device(page, 'Rack A–14 TK527B').waitFor();
+  }));
+
+test('a session that has ended on the server leads back to the sign-in screen, without a complaint', () =>
+  withDevices({}, async ({ page, server }) => {
+    await device(page, 'Meeting room 3B').waitFor();
+    server.world.sessions.revoke();
+    await pullDown(page);
+    await page.getByPlaceholder(/Password/).waitFor();
+    assert.equal(await page.getByText(/invalid|expired|failed/i).count(), 0);
+  }));

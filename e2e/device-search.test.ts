@@ -1,0 +1,85 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { type App, button } from './app.ts';
+import { device, pullDown, search, withDevices } from './device-list.ts';
+
+const searches = ({ server }: App) => server.requests.filter((one) => one === 'POST /devices/search').length;
+
+test('finds devices by name, with one search for all that was typed', () =>
+  withDevices({}, async (app) => {
+    const { page } = app;
+    await device(page, 'Meeting room 3B').waitFor();
+    await search(page).pressSequentially('rack a', { delay: 20 });
+    await device(page, 'Meeting room 3B').waitFor({ state: 'detached' });
+    await device(page, 'Rack A–14 TK527B').waitFor();
+    assert.equal(searches(app), 2, 'one for everything, one for all that was typed');
+
+    await search(page).fill('no such thing');
+    await page.getByText('No devices match your filter').waitFor();
+    await search(page).fill('');
+    await device(page, 'Meeting room 3B').waitFor();
+
+    await search(page).fill('rack a');
+    await device(page, 'Meeting room 3B').waitFor({ state: 'detached' });
+    await button(page, 'Profile').click();
+    await button(page, 'Devices').click();
+    await device(page, 'Meeting room 3B').waitFor();
+    assert.equal(await search(page).inputValue(), '', 'coming back shows the whole list');
+  }));
+
+test('narrows the list by status and model, and takes that back', () =>
+  withDevices({}, async ({ page }) => {
+    await device(page, 'Meeting room 3B').waitFor();
+    await button(page, 'Filter').click();
+    await button(page, 'Offline').click();
+    await button(page, 'TK527B').click();
+    await button(page, 'Apply').click();
+    await page.getByText('Meeting room 3B', { exact: true }).waitFor({ state: 'detached' });
+    await device(page, 'Rack A–14 TK527B').waitFor();
+    await button(page, 'Apply').waitFor({ state: 'detached' });
+    assert.equal(await page.getByText(/TD412A|TK436B/).count(), 0);
+
+    await button(page, 'Filter').click();
+    await button(page, 'Online').click();
+    await page.keyboard.press('Escape');
+    await device(page, 'Rack A–14 TK527B').waitFor();
+
+    await button(page, 'Filter').click();
+    await button(page, 'Reset').click();
+    await device(page, 'Meeting room 3B').waitFor();
+  }));
+
+test('a filter for a model that has vanished from the server is dropped', () =>
+  withDevices({}, async ({ page, server }) => {
+    await device(page, 'Meeting room 3B').waitFor();
+    await button(page, 'Filter').click();
+    await button(page, 'TK436B').click();
+    await button(page, 'Apply').click();
+    await page.getByText('Café menu board', { exact: true }).waitFor({ state: 'detached' });
+    await button(page, 'Apply').waitFor({ state: 'detached' });
+
+    server.world.devices = server.world.devices.filter(({ model }) => model !== 'TK436B');
+    await pullDown(page);
+    await device(page, 'Café menu board').waitFor();
+  }));
+
+test('goes on to the last device while somebody scrolls', () =>
+  withDevices({ devices: 70 }, async (app) => {
+    const { page, server } = app;
+    await device(page, 'Meeting room 3B').waitFor();
+    server.world.devices.push({
+      ...server.world.devices[0],
+      device_id: 'last',
+      sn: '0',
+      name: 'The very last',
+    });
+
+    await page.mouse.move(195, 500);
+    const last = device(page, 'The very last');
+    for (let turn = 0; turn < 200 && !(await last.count()); turn += 1) {
+      await page.mouse.wheel(0, 3000);
+      await page.waitForTimeout(50);
+    }
+    await last.waitFor();
+    assert.equal(searches(app), 4);
+  }));

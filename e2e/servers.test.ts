@@ -1,0 +1,61 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { button, withApp } from './app.ts';
+import { signIn } from './sign-in.ts';
+
+test('adds private servers that are fine, old, slow, sick or down, and signs in to one of them', () =>
+  withApp({}, async ({ page, server, restart }) => {
+    const row = (name: RegExp) => page.getByRole('radio', { name });
+    const add = async (url: string) => {
+      await page.getByPlaceholder('Enter server address to add...').fill(url);
+      await button(page, 'Add').click();
+    };
+    await button(page, 'Europe').click();
+    await row(/Europe \(Frankfurt\).*\dms/).waitFor();
+    await row(/On-Premise/).click();
+    assert.equal(await button(page, 'Confirm').isDisabled(), true);
+
+    await page.getByPlaceholder('Enter server address to add...').fill('any.qel.test');
+    await page.getByText('Invalid server address format').waitFor();
+    assert.equal(await button(page, 'Add').isDisabled(), true);
+
+    server.world.faults.drop = true;
+    await add('http://any.qel.test/');
+    await page.getByText('Unable to connect. Check the address and network.').waitFor();
+    server.world.faults.drop = false;
+    await add('http://any.qel.test/sick');
+    await page.getByText('Server is temporarily unavailable. Try again later.').waitFor();
+    await add('http://any.qel.test/slow');
+    await row(/\/slow.*\d{4}ms/).waitFor();
+    await add('http://any.qel.test/old');
+    await page.getByText('Service status is unknown. You can continue.').waitFor();
+    await row(/\/old.*Status unknown/).waitFor();
+    await add('http://any.qel.test/');
+    await row(/any\.qel\.test ?\d+ms/).waitFor();
+    await add('http://ANY.qel.test');
+    await page.getByText('This server address already exists').waitFor();
+
+    await button(page, /^More/).last().click();
+    await page.getByText('Rename').click();
+    await page.getByLabel('Name', { exact: true }).fill('Workshop');
+    await page.getByLabel('Name', { exact: true }).press('Enter');
+    await button(page, /^More/).first().click();
+    await page.getByText('Delete', { exact: true }).click();
+    await button(page, 'Delete').click();
+    await row(/\/slow/).waitFor({ state: 'detached' });
+    await button(page, 'Confirm').click();
+    await page.getByText('Server switched successfully').waitFor();
+
+    // A name of more than six characters is cut.
+    await button(page, 'Worksh...').waitFor();
+    await restart();
+    await button(page, 'Worksh...').waitFor();
+
+    server.world.faults.drop = true;
+    await signIn(page);
+    await page.getByText('Unable to connect. Check the address and network.').waitFor();
+    assert(!server.requests.includes('POST /login'));
+    server.world.faults.drop = false;
+    await button(page, 'Login').click();
+    await button(page, 'Profile').waitFor();
+  }));
