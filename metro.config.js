@@ -1,7 +1,26 @@
+const fs = require('node:fs');
+const path = require('node:path');
 const { withSentryConfig } = require('@sentry/react-native/metro');
 const { getDefaultConfig } = require('expo/metro-config');
 const { withUniwindConfig } = require('uniwind/metro');
 const settings = require('./settings.json');
+
+const ATTRIBUTES = '@sentry/conventions/attributes';
+
+/** The names of telemetry attributes come with 280 KB of text about them, which the app would carry unread. */
+function withoutAttributeTexts(config) {
+  const names = Object.entries(require(ATTRIBUTES)).filter(([, value]) => typeof value === 'string');
+  const filePath = path.join(__dirname, 'node_modules/.cache/attribute-names.js');
+  fs.mkdirSync(path.dirname(filePath), { recursive: true });
+  fs.writeFileSync(filePath, `module.exports = ${JSON.stringify(Object.fromEntries(names))};`);
+
+  const { resolveRequest } = config.resolver;
+  config.resolver.resolveRequest = (context, name, platform) =>
+    name === ATTRIBUTES
+      ? { type: 'sourceFile', filePath }
+      : (resolveRequest ?? context.resolveRequest)(context, name, platform);
+  return config;
+}
 
 // Crash reports need neither session replay nor feedback forms.
 const config = withSentryConfig(getDefaultConfig(__dirname), {
@@ -12,7 +31,7 @@ const config = withSentryConfig(getDefaultConfig(__dirname), {
 // The build settings end up inside a compiled module: without them in its name the cache would hand out old ones.
 config.cacheVersion = JSON.stringify(Object.values(settings).map(({ env }) => process.env[env]));
 
-module.exports = withUniwindConfig(config, {
+module.exports = withUniwindConfig(withoutAttributeTexts(config), {
   cssEntryFile: './src/global.css',
   dtsFile: './uniwind-types.d.ts',
 });
