@@ -1,5 +1,6 @@
 import type { ChildLogger } from '@/core/log/create-logger';
 import { runWithTimeout } from '@/core/timing/run-with-timeout';
+import { bytesToHex } from '@/domain/format/bytes-to-hex';
 import type { PeripheralInfo } from '@/platform/ble-radio';
 import type { BleConfig, BleConfigSource, BlePayloadService } from './ble-config';
 import { BleError } from './ble-error';
@@ -164,7 +165,7 @@ export class BleLink {
     const { peripheralId, serviceUUID, characteristicUUID, checkServices = true } = from;
     if (checkServices) await this.checkServices(peripheralId);
     const raw = await this.adapter.read(peripheralId, serviceUUID, characteristicUUID);
-    return { raw, hex: raw.map((byte) => byte.toString(16).padStart(2, '0')).join('') };
+    return { raw, hex: bytesToHex(raw) };
   }
 
   async write(request: WriteRequest): Promise<void> {

@@ -1,4 +1,5 @@
 import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
+import { bytesToHex } from '@/domain/format/bytes-to-hex';
 import type { ScanRecord } from '@/platform/ble-radio';
 import { type BlePeripheral, getBlePeripheralSignalLevel, matchesPeripheralSn } from './ble-peripheral';
 import { type SortDirection, type SortKey, sortPeripherals } from './sort-peripherals';
@@ -19,10 +20,6 @@ const CONNECTION_FIELDS = [
   'notificationServiceKey',
   'disconnectReason',
 ] as const satisfies (keyof BlePeripheral)[];
-
-function toHex(bytes: readonly number[]): string {
-  return bytes.map((byte) => byte.toString(16).padStart(2, '0')).join('');
-}
 
 /** What the app knows of the peripherals around, and which one it talks to. */
 export class BlePeripheralManager {
@@ -90,7 +87,7 @@ export class BlePeripheralManager {
       const entry = record.advertising.manufacturerData?.[COMPANY_KEY];
       if (!entry) return {};
       const bytes = entry.bytes ?? [];
-      return { sn: bytes.length >= SN_BYTES ? toHex(bytes) : undefined };
+      return { sn: bytes.length >= SN_BYTES ? bytesToHex(bytes) : undefined };
     } catch (error) {
       this.logger.debug('decodeManufacturerData error: ', error);
       return {};

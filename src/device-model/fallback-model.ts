@@ -1,7 +1,8 @@
 import type { DeviceInfo } from '@/domain/device/device-info';
 import type { TslInfo } from '@/domain/device/tsl-info';
+import { isRecord } from '@/domain/is-record';
 import type { ApiData, DeviceSources } from './base-device-model';
-import { isEmpty, isRecord } from './fields/nested-value';
+import { isEmpty } from './fields/nested-value';
 import { GenericLoRaDeviceModel } from './lora-device-model';
 import type { DeviceModelClass } from './model-registry';
 import { UnknownDeviceModel } from './unknown-device-model';

@@ -1,3 +1,4 @@
+import { bytesToHex } from '@/domain/format/bytes-to-hex';
 import { isValidIPv4Address } from '@/domain/validation/is-valid-ipv4-address';
 
 // Devices carry addresses as hexadecimal texts, lower case, in the order of the bytes. A device without a
@@ -12,8 +13,7 @@ export function hexToIpv4(hex: string): string {
 
 export function ipv4ToHex(text: string): string {
   if (!isValidIPv4Address(text)) return '';
-  const bytes = text.split('.').map((byte) => Number(byte).toString(16).padStart(2, '0'));
-  return bytes.join('');
+  return bytesToHex(text.split('.').map(Number));
 }
 
 export function hexToIpv6(hex: string): string {

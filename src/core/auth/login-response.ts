@@ -1,4 +1,5 @@
-import { findInvalidFields, isRecord } from './find-invalid-fields';
+import { isRecord } from '@/domain/is-record';
+import { findInvalidFields } from './find-invalid-fields';
 
 export interface LoginResponse {
   user_id: string;

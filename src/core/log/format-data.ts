@@ -1,3 +1,4 @@
+import { bytesToHex } from '@/domain/format/bytes-to-hex';
 export type DataVerbosity = 'none' | 'minimal' | 'standard' | 'full';
 
 interface DumpSizes {
@@ -17,10 +18,6 @@ const dumpSizes: Record<string, (byteCount: number) => DumpSizes> = {
 
 const unknownVerbosity: DumpSizes = { head: 16, limit: 32, tail: 16 };
 
-function toHex(bytes: readonly number[]): string {
-  return bytes.map((byte) => (byte & 0xff).toString(16).padStart(2, '0')).join('');
-}
-
 /** A byte list for the log: its length and its hex digits, the middle left out when it is long. */
 export function formatData(
   data: readonly number[],
@@ -30,7 +27,7 @@ export function formatData(
   if (verbosity === 'none') return `[${data.length} bytes]`;
   const { head, limit, tail } = dumpSizes[verbosity]?.(data.length) ?? unknownVerbosity;
   const prefix = `[${data.length} bytes] `;
-  if (data.length <= (fullLengthLimit ?? limit)) return prefix + toHex(data);
-  const beginning = prefix + toHex(data.slice(0, head));
-  return tail > 0 ? `${beginning}......${toHex(data.slice(-tail))}` : `${beginning}...`;
+  if (data.length <= (fullLengthLimit ?? limit)) return prefix + bytesToHex(data);
+  const beginning = prefix + bytesToHex(data.slice(0, head));
+  return tail > 0 ? `${beginning}......${bytesToHex(data.slice(-tail))}` : `${beginning}...`;
 }

@@ -1,3 +1,4 @@
+import { isRecord } from '@/domain/is-record';
 import { REDACTED_PLACEHOLDER } from './placeholders';
 import { maskEmail, sanitizeStringValue } from './sanitize-string-value';
 import { sanitizeUserId } from './sanitize-user-id';
@@ -5,9 +6,6 @@ import { sanitizeValue } from './sanitize-value';
 
 type Fields = Record<string, unknown>;
 type FieldRules = Record<string, (value: unknown) => unknown>;
-
-const isRecord = (value: unknown): value is Fields =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 const forText = (sanitize: (text: string) => string) => (value: unknown) =>
   typeof value === 'string' ? sanitize(value) : value;

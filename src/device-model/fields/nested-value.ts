@@ -2,9 +2,6 @@ type Members = Record<string, unknown>;
 
 export const isObject = (value: unknown): value is Members => typeof value === 'object' && value !== null;
 
-/** An object that is no list. */
-export const isRecord = (value: unknown): value is Members => isObject(value) && !Array.isArray(value);
-
 /** Whether there is no value; 0, false and empty texts are values. */
 export function isEmpty(value: unknown): value is null | undefined {
   return value === undefined || value === null;

@@ -1,4 +1,5 @@
 import { Logger } from '@/core/log/logger';
+import { isRecord } from '@/domain/is-record';
 import { applyMergePolicy, type SourceCandidate } from './merge-policy';
 import {
   type FieldConverters,
@@ -6,7 +7,7 @@ import {
   type ModelClass,
   type PropertyMetadata,
 } from './metadata-storage';
-import { getNestedValue, isEmpty, isRecord, setNestedValue } from './nested-value';
+import { getNestedValue, isEmpty, setNestedValue } from './nested-value';
 
 /** The two outside forms of a device: its own properties, and the server's record. */
 type OutsideForm = 'tsl' | 'api';

@@ -1,5 +1,5 @@
-import { isRecord } from '@/device-model/fields/nested-value';
 import type { GatewayTslInfo } from '@/device-model/gateway-tsl-info';
+import { isRecord } from '@/domain/is-record';
 
 /** Asks for everything, or changes what the patch names. */
 export type JsonRequest = { query_all: true } | { set: GatewayTslInfo };

@@ -1,5 +1,5 @@
-import { isRecord } from '@/device-model/fields/nested-value';
 import type { TslInfo } from '@/domain/device/tsl-info';
+import { isRecord } from '@/domain/is-record';
 import type { ResourceNode, ResourceObject } from '../resources/resource-table';
 import { buildQuery, byPrecedence, numberToBytes } from './byte-form';
 import { ByteWriter } from './byte-writer';

@@ -1,3 +1,4 @@
+import { bytesToHex } from '@/domain/format/bytes-to-hex';
 import type { Attributes, ResourceNode } from '../resources/resource-table';
 import {
   bytesToNumber,
@@ -10,9 +11,6 @@ import {
 } from './byte-form';
 
 type Format = NonNullable<Attributes['format']>;
-
-const bytesToHex = (bytes: readonly number[]) =>
-  bytes.map((byte) => byte.toString(16).padStart(2, '0')).join('');
 
 function hexToBytes(digits: string, byteCount: number): number[] {
   if (digits.length !== 2 * byteCount || /[^\da-f]/i.test(digits)) {

@@ -1,7 +1,7 @@
 import { isSensitiveKey } from '@/core/redaction/key-classes';
 import { REDACTED_PLACEHOLDER } from '@/core/redaction/placeholders';
 import { sanitizeStringValue } from '@/core/redaction/sanitize-string-value';
-import { isRecord } from '@/device-model/fields/nested-value';
+import { isRecord } from '@/domain/is-record';
 
 /** Device data as it may be logged: serial numbers stay readable, passwords, keys and tokens go. */
 export function redactForLog(value: unknown): unknown {
