@@ -1,5 +1,6 @@
 import { Tabs } from 'expo-router/js-tabs';
 import { useTranslation } from '@/i18n/use-translation';
+import { DrawnInSlices } from '@/ui/widgets/drawn-in-slices';
 import { TabBar } from '@/ui/widgets/tab-bar';
 import { useAuthSession } from '../session/use-auth-session';
 
@@ -9,7 +10,11 @@ export function TabLayout() {
   const { t } = useTranslation();
   if (status === 'restoring' || status === 'anonymous') return null;
   return (
-    <Tabs screenOptions={{ headerShown: false, animation: 'none' }} tabBar={(props) => <TabBar {...props} />}>
+    <Tabs
+      screenOptions={{ headerShown: false, animation: 'none' }}
+      screenLayout={({ children }) => <DrawnInSlices>{children}</DrawnInSlices>}
+      tabBar={(props) => <TabBar {...props} />}
+    >
       <Tabs.Screen name="index" options={{ title: t('app.tabs.devices') }} />
       <Tabs.Screen name="profile" options={{ title: t('app.tabs.profile') }} />
     </Tabs>

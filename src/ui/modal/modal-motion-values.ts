@@ -3,10 +3,10 @@ import { scheduleOnRN } from 'react-native-worklets';
 import type { ModalPlacement, ResolvedMotionPreset } from './modal-rules';
 
 export const BACKDROP_MAX_OPACITY = 0.5;
-export const SHEET_SPRING = { damping: 22, stiffness: 240, overshootClamping: true };
+export const SHEET_SPRING = { mass: 1, damping: 22, stiffness: 240, overshootClamping: true };
 
 const SCALE_AT_START = 0.9;
-const SCALE_SPRING = { damping: 18, stiffness: 250, overshootClamping: true };
+const SCALE_SPRING = { mass: 1, damping: 18, stiffness: 250, overshootClamping: true };
 const FULL_SCREEN_TIMING = { duration: 260, easing: Easing.out(Easing.cubic) };
 const FADE_TIMING = { duration: 250, easing: Easing.out(Easing.cubic) };
 

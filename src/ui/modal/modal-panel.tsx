@@ -2,6 +2,7 @@ import { isValidElement } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Heading } from '../kit/heading';
 import { Text } from '../kit/text';
+import { KeptWhileLeaving } from './kept-while-leaving';
 import { ModalButtons } from './modal-buttons';
 import { ModalBody, ModalCloseButton, ModalContent, ModalFooter, ModalHeader } from './modal-parts';
 import type { ModalProps } from './modal-props';
@@ -37,6 +38,7 @@ export function ModalTop({
 }
 
 export function ModalPanel({
+  visible,
   size,
   placement,
   body,
@@ -59,21 +61,23 @@ export function ModalPanel({
       style={[{ maxHeight, paddingBottom }, modalContentStyle, contentStyle]}
     >
       {children}
-      {typeof body === 'string' && (
-        <ModalBody className={bodyClassName}>
-          <Text className="text-[18px] leading-[26px]">{body}</Text>
-        </ModalBody>
-      )}
-      {isValidElement(body) && (
-        <ModalBody className={bodyClassName} scrollable={scrollableBody}>
-          {body}
-        </ModalBody>
-      )}
-      {footer !== null && (
-        <ModalFooter className={footerClassName}>
-          {isValidElement(footer) ? footer : <ModalButtons buttons={buttons} />}
-        </ModalFooter>
-      )}
+      <KeptWhileLeaving isLeaving={!visible}>
+        {typeof body === 'string' && (
+          <ModalBody className={bodyClassName}>
+            <Text className="text-[18px] leading-[26px]">{body}</Text>
+          </ModalBody>
+        )}
+        {isValidElement(body) && (
+          <ModalBody className={bodyClassName} scrollable={scrollableBody}>
+            {body}
+          </ModalBody>
+        )}
+        {footer !== null && (
+          <ModalFooter className={footerClassName}>
+            {isValidElement(footer) ? footer : <ModalButtons buttons={buttons} />}
+          </ModalFooter>
+        )}
+      </KeptWhileLeaving>
     </ModalContent>
   );
 }

@@ -1,6 +1,7 @@
-import { type ComponentProps, type ComponentRef, useRef } from 'react';
+import { type ComponentProps, type ComponentRef, useLayoutEffect, useRef } from 'react';
 import type { View } from 'react-native';
 import { tv } from '../kit/tv';
+import { DrawnInSlices } from '../widgets/drawn-in-slices';
 import { useCarriedContexts } from './carried-contexts';
 import { CoverableView } from './coverable-view';
 import { ModalContext } from './modal-context';
@@ -20,19 +21,37 @@ interface ModalRootProps extends ComponentProps<typeof View> {
   onClose: () => void;
   /** The modal is on its way out: what lies beneath can be reached again. */
   isLeaving: boolean;
+  /** Told when the modal stands on the screen, and when it has gone. Always the same function. */
+  onDrawnChange: (isDrawn: boolean) => void;
   size: ModalSize;
   placement: ModalPlacement;
 }
 
 /** Lays its children over the whole app: drawn by the portal host, or in place where there is none. */
 export function ModalRoot(props: ModalRootProps) {
-  const layer = <ModalLayer {...props} />;
+  const layer = (
+    <DrawnInSlices>
+      <ModalLayer {...props} />
+    </DrawnInSlices>
+  );
   return useTeleport(useCarriedContexts(layer)) ? null : layer;
 }
 
-function ModalLayer({ onClose, isLeaving, size, placement, className, ...props }: ModalRootProps) {
+function ModalLayer({
+  onClose,
+  isLeaving,
+  onDrawnChange,
+  size,
+  placement,
+  className,
+  ...props
+}: ModalRootProps) {
   const root = useRef<ComponentRef<typeof View>>(null);
   const { isCovered } = useModalLayer(!isLeaving);
+  useLayoutEffect(() => {
+    onDrawnChange(true);
+    return () => onDrawnChange(false);
+  }, [onDrawnChange]);
   useDialogKeyboard(root, { onEscape: onClose, isCovered, isLeaving });
   useBackPress(() => {
     onClose();

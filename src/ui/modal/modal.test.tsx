@@ -39,11 +39,15 @@ const drag = () => {
   const { config } = getByGestureTestId('modal-drag') as unknown as {
     config: Record<'onUpdate' | 'onDeactivate' | 'onFinalize', (event: DragEvent) => void>;
   };
+  const letGo = (velocityY = 0) => {
+    config.onDeactivate({ velocityY, canceled: false });
+    config.onFinalize({ canceled: false });
+  };
   return {
     to: (translationY: number) => config.onUpdate({ translationY }),
+    letGo,
     release: async (velocityY = 0) => {
-      config.onDeactivate({ velocityY, canceled: false });
-      config.onFinalize({ canceled: false });
+      letGo(velocityY);
       await settle();
     },
     cancel: () => {
@@ -92,6 +96,7 @@ describe('a close by the user', () => {
     const { update } = await renderModal({ setVisible });
     await update({ visible: false });
     await ways.back();
+    await ways['close-button']();
     expect(setVisible).not.toHaveBeenCalled();
   });
 });
@@ -134,6 +139,19 @@ describe('the end of a modal', () => {
     expect(isDrawn()).toBe(false);
   });
 
+  test('comes although the owner hides the sheet just as a drag lets go of it', async () => {
+    const onClosed = jest.fn();
+    const { update } = await renderModal({ onClosed, dragToClose: true });
+    await layOut(400);
+    const finger = drag();
+    finger.to(200);
+    finger.letGo();
+    await update({ visible: false });
+    await settle();
+    expect(onClosed).toHaveBeenCalledTimes(1);
+    expect(isDrawn()).toBe(false);
+  });
+
   test('comes when the keyboard that carries the sheet has gone', async () => {
     const onClosed = jest.fn();
     const { update } = await renderModal({ onClosed, keyboardAvoidingStickyView: true });
@@ -150,6 +168,16 @@ describe('the end of a modal', () => {
     expect(onClosed).toHaveBeenCalledTimes(1);
     expect(isDrawn()).toBe(false);
   });
+});
+
+test('a modal goes as the user saw it last, whatever its owner has cleared', async () => {
+  const { update } = await renderModal({ title: 'Rename', body: 'Lobby' });
+  await update({ visible: false, title: undefined, body: undefined });
+  expect(screen.getByText('Rename')).toBeOnTheScreen();
+  expect(screen.getByText('Lobby')).toBeOnTheScreen();
+  await settle();
+  await update({ title: 'Delete' });
+  expect(screen.getByText('Delete')).toBeOnTheScreen();
 });
 
 test('a slow drag that is too short lets the sheet stay', async () => {

@@ -4,6 +4,8 @@ import { GestureDetector } from 'react-native-gesture-handler';
 import { KeyboardStickyView } from 'react-native-keyboard-controller';
 import Animated from 'react-native-reanimated';
 import { Box } from '../kit/box';
+import { useStableCallback } from '../widgets/use-stable-callback';
+import { KeptWhileLeaving } from './kept-while-leaving';
 import { ModalDragHandle } from './modal-drag-handle';
 import { ModalPanel, ModalTop } from './modal-panel';
 import type { ModalProps } from './modal-props';
@@ -28,7 +30,7 @@ function MovingModal(props: ModalProps) {
   const preset = resolveMotionPreset(props.motionPreset ?? 'auto', placement);
   const dragEnabled = preset === 'sheet' && resolveDragToClose(placement, props.dragToClose, Platform.OS);
 
-  const requestClose = (reason: ModalCloseReason): boolean => {
+  const requestClose = useStableCallback((reason: ModalCloseReason): boolean => {
     if (!visible) return false;
     if (!resolveCanClose(props.canClose, reason)) {
       props.onCloseBlocked?.(reason);
@@ -37,7 +39,7 @@ function MovingModal(props: ModalProps) {
     props.setVisible(false);
     props.onClose?.();
     return true;
-  };
+  });
 
   const motion = useModalMotion({
     visible,
@@ -51,7 +53,11 @@ function MovingModal(props: ModalProps) {
   });
   if (!motion.isOpen) return null;
 
-  const header = <ModalTop {...props} onClosePress={() => requestClose('close-button')} />;
+  const header = (
+    <KeptWhileLeaving isLeaving={!visible}>
+      <ModalTop {...props} onClosePress={() => requestClose('close-button')} />
+    </KeptWhileLeaving>
+  );
   const panel = (
     <Animated.View
       testID="modal-motion-content"
@@ -77,6 +83,7 @@ function MovingModal(props: ModalProps) {
   return (
     <ModalRoot
       isLeaving={!visible}
+      onDrawnChange={motion.onDrawnChange}
       onClose={() => requestClose('back')}
       size={size}
       placement={placement}

@@ -4,6 +4,15 @@ import type { ViewRef } from './coverable-view';
 
 const isBrowser = Platform.OS === 'web';
 
+/** Remembers what has the keyboard's focus; gives the function that gives it back. */
+export function rememberFocus(): () => void {
+  if (!isBrowser) return () => undefined;
+  const focused = document.activeElement;
+  // The page beneath takes the focus again only after it has been uncovered.
+  return () =>
+    void setTimeout(() => focused instanceof HTMLElement && focused.focus({ preventScroll: true }));
+}
+
 interface DialogKeyboardOptions {
   onEscape: () => void;
   isCovered: boolean;
@@ -19,18 +28,21 @@ export function useDialogKeyboard(
   { onEscape, isCovered, isLeaving }: DialogKeyboardOptions,
 ): void {
   const leave = useEffectEvent(onEscape);
-  const [focusedBefore] = useState(() => (isBrowser ? document.activeElement : null));
+  const [giveFocusBack] = useState(rememberFocus);
 
   useEffect(() => {
     const element: unknown = dialog.current;
     if (!isBrowser || isLeaving || !(element instanceof HTMLElement)) return;
-    // A field that asked for the focus keeps it.
-    if (!element.contains(document.activeElement)) element.focus({ preventScroll: true });
+    // Together with the next frame, as the browser has to lay out the whole dialog for it.
+    const frame = requestAnimationFrame(() => {
+      // A field that asked for the focus keeps it.
+      if (!element.contains(document.activeElement)) element.focus({ preventScroll: true });
+    });
     return () => {
-      // The page beneath takes the focus again only after it has been uncovered.
-      setTimeout(() => focusedBefore instanceof HTMLElement && focusedBefore.focus({ preventScroll: true }));
+      cancelAnimationFrame(frame);
+      giveFocusBack();
     };
-  }, [dialog, focusedBefore, isLeaving]);
+  }, [dialog, giveFocusBack, isLeaving]);
 
   useEffect(() => {
     if (!isBrowser || isCovered) return;

@@ -26,6 +26,8 @@ export function useDragToClose(values: ModalMotionValues, { enabled, latest }: D
   });
 
   const snapBack = () => {
+    // The owner may have hidden the sheet in the meantime: nothing may stop it on its way out.
+    if (!latest.current.visible) return;
     committingClose.set(false);
     springBack();
   };
@@ -37,9 +39,7 @@ export function useDragToClose(values: ModalMotionValues, { enabled, latest }: D
     }
     haptic.light();
     // An owner that keeps the modal visible after all gets its sheet back.
-    frame.current = requestAnimationFrame(() => {
-      if (latest.current.visible) snapBack();
-    });
+    frame.current = requestAnimationFrame(snapBack);
   });
 
   return usePanGesture({

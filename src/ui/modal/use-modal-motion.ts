@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { type LayoutChangeEvent, useWindowDimensions } from 'react-native';
 import { KeyboardController } from 'react-native-keyboard-controller';
+import { useStableCallback } from '../widgets/use-stable-callback';
 import {
   animateIn,
   animateOut,
@@ -51,7 +52,10 @@ export function useModalMotion(options: ModalMotionOptions) {
     latest.current.onClosed?.();
   });
 
-  const open = useEffectEvent(() => {
+  // What moves before anybody can see it would be seen to jump.
+  const isDrawn = useRef(false);
+  const open = useStableCallback(() => {
+    if (!isDrawn.current) return;
     cycle.current += 1;
     finishedCycle.current = undefined;
     values.committingClose.set(false);
@@ -61,7 +65,7 @@ export function useModalMotion(options: ModalMotionOptions) {
     else animateIn(values, preset, fullScreen);
   });
 
-  const close = useEffectEvent(() => {
+  const close = useStableCallback(() => {
     cycle.current += 1;
     const closing = cycle.current;
     // The owner may hide the sheet under a moving finger, which then must not pull it back.
@@ -83,12 +87,17 @@ export function useModalMotion(options: ModalMotionOptions) {
     if (visible && !isOpen) setIsOpen(true);
     else if (visible) open();
     else if (isOpen) close();
-  }, [visible, isOpen]);
+  }, [visible, isOpen, open, close]);
+  const onDrawnChange = useStableCallback((drawn: boolean) => {
+    isDrawn.current = drawn;
+    if (visible) open();
+  });
 
   useKeyboardLink(values, keyboardLinked, finishClose);
 
   return {
     isOpen,
+    onDrawnChange,
     keyboardLinked,
     panGesture: useDragToClose(values, { enabled: dragEnabled && visible, latest }),
     ...useModalAnimatedStyles(values, preset, keyboardLinked),

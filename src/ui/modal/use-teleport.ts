@@ -1,4 +1,4 @@
-import { type ReactNode, startTransition, useContext, useLayoutEffect, useRef } from 'react';
+import { type ReactNode, useContext, useLayoutEffect, useRef } from 'react';
 import { PortalActionsContext } from './portal-context';
 
 /**
@@ -13,14 +13,8 @@ export function useTeleport(node: ReactNode): boolean {
   // whose value comes late loses its cursor.
   useLayoutEffect(() => {
     if (!portal) return;
-    if (id.current !== undefined) {
-      portal.updatePortalItem(id.current, node);
-      return;
-    }
-    // Drawn in slices at first: a sheet full of fields must not hold up the frames of its own opening.
-    startTransition(() => {
-      id.current = portal.setPortalItem(node);
-    });
+    if (id.current === undefined) id.current = portal.setPortalItem(node);
+    else portal.updatePortalItem(id.current, node);
   }, [portal, node]);
 
   useLayoutEffect(

@@ -1,3 +1,4 @@
+import { ScrollView } from 'react-native';
 import { useTranslation } from '@/i18n/use-translation';
 import { HapticButton } from '../feedback/haptic-button';
 import { HapticPressable } from '../feedback/haptic-pressable';
@@ -39,7 +40,7 @@ export function BleTargetConnectionContent({
   };
   return (
     <Box className="flex-1">
-      <Box className="flex-1 items-center px-4 pt-12">
+      <ScrollView className="flex-1" contentContainerClassName="items-center px-4 pt-12 pb-4">
         {isRunning ? (
           <IoniconsIcon name="bluetooth" size={48} action="success" />
         ) : (
@@ -74,12 +75,12 @@ export function BleTargetConnectionContent({
             onPress={onHelpPress}
           >
             <MyIcon name="help" size="sm" action="success" />
-            <Text size="sm" className="text-success-600">
+            <Text size="sm" className="shrink text-success-600">
               {helpEntryLabel}
             </Text>
           </HapticPressable>
         )}
-      </Box>
+      </ScrollView>
       {!isRunning && onRetry && (
         <Footer className="mt-auto">
           <HapticButton

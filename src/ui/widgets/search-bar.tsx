@@ -74,7 +74,12 @@ function ExpandingSearchBar({ title, showBack = false, ...search }: SearchBarPro
       right={
         <Box className="flex-row items-center">
           <Animated.View style={styles.search}>
-            <SearchField {...search} isExpanded={isExpanded} expand={() => setIsExpanded(true)} />
+            <SearchField
+              {...search}
+              glyphStyle={styles.glyph}
+              isExpanded={isExpanded}
+              expand={() => setIsExpanded(true)}
+            />
           </Animated.View>
           <Animated.View className="h-10 items-end justify-center" style={styles.action}>
             {search.onAdd && (
@@ -133,26 +138,30 @@ function CancelButton({ isExpanded, onPress }: { isExpanded: boolean; onPress: (
 }
 
 interface SearchFieldProps extends Pick<SearchBarProps, 'searchKey' | 'setSearchKey' | 'inputPlaceholder'> {
+  glyphStyle: ReturnType<typeof useSearchBarStyles>['glyph'];
   isExpanded: boolean;
   expand: () => void;
 }
 
-function SearchField({ searchKey, setSearchKey, inputPlaceholder, isExpanded, expand }: SearchFieldProps) {
+function SearchField({ searchKey, setSearchKey, inputPlaceholder, ...props }: SearchFieldProps) {
+  const { glyphStyle, isExpanded, expand } = props;
   const { t } = useTranslation();
   const { buttonPress } = useHaptic();
   return (
     <Input className={cn('border-outline-100 bg-background-400', isExpanded ? 'px-2.5' : 'px-0')}>
-      <InputSlot
-        testID="search-bar-expand"
-        aria-label={t('common.buttons.search')}
-        aria-expanded={isExpanded}
-        hitSlop={8}
-        className={isExpanded ? 'size-5' : 'size-[38px]'}
-        onPressIn={buttonPress}
-        onPress={expand}
-      >
-        <MyIcon name="search" size="lg" action="normal" />
-      </InputSlot>
+      <Animated.View style={glyphStyle}>
+        <InputSlot
+          testID="search-bar-expand"
+          aria-label={t('common.buttons.search')}
+          aria-expanded={isExpanded}
+          hitSlop={8}
+          className="size-full"
+          onPressIn={buttonPress}
+          onPress={expand}
+        >
+          <MyIcon name="search" size="lg" action="normal" />
+        </InputSlot>
+      </Animated.View>
       <InputField
         role="searchbox"
         aria-label={inputPlaceholder ?? t('common.buttons.search')}

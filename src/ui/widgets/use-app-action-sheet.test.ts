@@ -34,6 +34,15 @@ test('a choice ends with its value and a tick', async () => {
   });
 });
 
+test('a second request, as from a double tap, ends at once', async () => {
+  const { result } = await renderHook(useAppActionSheet);
+  const first = result.current.showActionSheet({ options });
+  await expect(result.current.showActionSheet({ options })).resolves.toBeNull();
+  const [, onPress] = mockShow.mock.lastCall;
+  await act(async () => onPress(0));
+  await expect(first).resolves.toBe('camera');
+});
+
 test('cancelling ends with null and no tick, also where there is no cancel entry', async () => {
   expect((await pick(3)).answer).toBeNull();
   expect((await pick(undefined)).answer).toBeNull();

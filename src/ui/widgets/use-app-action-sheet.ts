@@ -1,7 +1,10 @@
 import { useActionSheet } from '@expo/react-native-action-sheet';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n/use-translation';
 import { useHaptic } from '../feedback/use-haptic';
 import { useThemeColors } from '../kit/theme';
+import { openLayer } from '../modal/modal-layers';
+import { rememberFocus } from '../modal/use-dialog-keyboard';
 import { useStableCallback } from './use-stable-callback';
 
 export interface ActionSheetOption<Value> {
@@ -22,6 +25,8 @@ export interface ActionSheetRequest<Value> {
 
 type ShowActionSheet = <Value>(request: ActionSheetRequest<Value>) => Promise<Value | null>;
 
+let isSheetOpen = false;
+
 /** Lets the user pick one of a few choices; ends with null when the user picks none. */
 export function useAppActionSheet(): { showActionSheet: ShowActionSheet } {
   const { showActionSheetWithOptions } = useActionSheet();
@@ -32,6 +37,11 @@ export function useAppActionSheet(): { showActionSheet: ShowActionSheet } {
   const showActionSheet = useStableCallback(
     ({ title, message, options, showCancel = true, cancelText }: ActionSheetRequest<unknown>) =>
       new Promise<unknown>((resolve) => {
+        // The platform's sheet takes a second request, as from a double tap, and never answers it.
+        if (isSheetOpen) {
+          resolve(null);
+          return;
+        }
         const labels = options.map(({ label }) => label);
         if (showCancel) labels.push(cancelText ?? t('common.buttons.cancel'));
         const destructiveIndex = options.findIndex(({ destructive }) => destructive);
@@ -45,7 +55,9 @@ export function useAppActionSheet(): { showActionSheet: ShowActionSheet } {
           cancelButtonIndex: options.length,
           destructiveButtonIndex: destructiveIndex < 0 ? undefined : destructiveIndex,
         };
+        const uncover = coverApp();
         showActionSheetWithOptions(request, (index) => {
+          uncover();
           const option = index === undefined ? undefined : options[index];
           if (option) light();
           resolve(option?.value ?? null);
@@ -55,16 +67,29 @@ export function useAppActionSheet(): { showActionSheet: ShowActionSheet } {
   return { showActionSheet: showActionSheet as ShowActionSheet };
 }
 
-/** The platform's sheet knows no classes. */
+/** Keeps keyboard and screen reader, and a modal's own way of closing, from what lies under the sheet. */
+function coverApp(): () => void {
+  isSheetOpen = true;
+  const giveFocusBack = rememberFocus();
+  const closeLayer = openLayer(Symbol('action sheet'));
+  return () => {
+    isSheetOpen = false;
+    closeLayer();
+    giveFocusBack();
+  };
+}
+
+/** The platform's sheet knows no classes, and nothing of what the phone draws at the edge of its screen. */
 function useSheetLook() {
   const { background, typography, error } = useThemeColors();
+  const { bottom } = useSafeAreaInsets();
   return {
     containerStyle: {
       backgroundColor: background[500],
       borderTopLeftRadius: 24,
       borderTopRightRadius: 24,
       paddingTop: 8,
-      paddingBottom: 16,
+      paddingBottom: 16 + bottom,
     },
     textStyle: { color: typography.primary, fontSize: 17 },
     titleTextStyle: { color: typography.auxiliary, fontSize: 14 },

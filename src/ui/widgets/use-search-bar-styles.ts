@@ -6,6 +6,8 @@ const BUTTON = 40;
 const GAP = 16;
 const SIDES = 2 * 16;
 const CANCEL_WIDTH = 60;
+/** The search glyph's box: as large as the button less its frame, then as large as the glyph. */
+const GLYPH_BOX = [BUTTON - 2, 20];
 
 const SLOT_TIMING = { duration: 300, easing: Easing.linear };
 const ADD_TIMING = { duration: 200 };
@@ -28,6 +30,10 @@ export function useSearchBarStyles(isExpanded: boolean, hasAdd: boolean) {
     back: useAnimatedStyle(() => ({ width: BUTTON * (1 - slots.get()), opacity: 1 - slots.get() })),
     title: useAnimatedStyle(() => ({ width: titleWidth * (1 - slots.get()), opacity: 1 - slots.get() })),
     search: useAnimatedStyle(() => ({ width: interpolate(slots.get(), [0, 1], [BUTTON, searchWidth]) })),
+    glyph: useAnimatedStyle(() => {
+      const edge = interpolate(slots.get(), [0, 1], GLYPH_BOX);
+      return { width: edge, height: edge };
+    }),
     action: useAnimatedStyle(() => ({
       width: interpolate(slots.get(), [0, 1], [actionWidth, BUTTON + 2 * GAP]),
     })),

@@ -35,7 +35,8 @@ export function useTextEdit() {
   };
 
   const submit = handleSubmit(async ({ value }) => {
-    if (!target) return;
+    // The keyboard's key can ask again while the button no longer does.
+    if (!target || isSubmitting) return;
     const trimmed = value.trim();
     if (trimmed === target.initialValue) {
       change();

@@ -6,7 +6,9 @@ import { useUnsavedChangesWarning } from './use-unsaved-changes-warning';
 jest.useFakeTimers();
 
 const mockPreventRemove = jest.fn();
+let mockIsFocused = true;
 jest.mock('expo-router', () => ({
+  useIsFocused: () => mockIsFocused,
   usePreventRemove: (...args: unknown[]) => mockPreventRemove(...args),
 }));
 
@@ -36,6 +38,14 @@ test('asks before changes are lost, however the screen is left', async () => {
   await act(async () => void onRemove());
   await fireEvent.press(screen.getByRole('button', { name: 'Save and Exit' }));
   expect(actions.onSaveAndExit).toHaveBeenCalledTimes(1);
+});
+
+test('a press on a screen above this one is none of its business', async () => {
+  mockIsFocused = false;
+  await renderGuard({ isChanged: true });
+  await pressBack();
+  expect(screen.queryByTestId('modal-root')).toBeNull();
+  mockIsFocused = true;
 });
 
 test.each([{ isChanged: false }, { isChanged: true, skip: true }])(

@@ -1,4 +1,4 @@
-import { usePreventRemove } from 'expo-router';
+import { useIsFocused, usePreventRemove } from 'expo-router';
 import { useTranslation } from '@/i18n/use-translation';
 import { useBackPress } from '../modal/use-back-press';
 import { useModal } from '../modal/use-modal';
@@ -41,5 +41,6 @@ export function useUnsavedChangesWarning({
   };
 
   usePreventRemove(isArmed, ask);
-  useBackPress(ask);
+  // A screen that lies above this one goes without a question.
+  useBackPress(ask, useIsFocused());
 }

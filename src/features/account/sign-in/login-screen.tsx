@@ -28,7 +28,6 @@ type SignInForm = ReturnType<typeof useSignInForm>;
 export function LoginScreen() {
   const { headerTop } = useHeaderStyle();
   const form = useSignInForm();
-  const [isServerSheetOpen, setIsServerSheetOpen] = useState(false);
   return (
     <Box className="flex-1 bg-base-bg">
       <KeyboardAwareScrollView className="flex-1" bottomOffset={formErrorBottomOffset}>
@@ -37,12 +36,21 @@ export function LoginScreen() {
           <SignInFields {...form} />
         </Box>
         <Box className="absolute right-4" style={{ top: headerTop + 8 }}>
-          <ServerStatusBadge onPress={() => setIsServerSheetOpen(true)} />
+          <ServerChoice />
         </Box>
       </KeyboardAwareScrollView>
       <SignInFooter {...form} />
-      <ServerConfigModal visible={isServerSheetOpen} onClose={() => setIsServerSheetOpen(false)} />
     </Box>
+  );
+}
+
+function ServerChoice() {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      <ServerStatusBadge onPress={() => setIsOpen(true)} />
+      <ServerConfigModal visible={isOpen} onClose={() => setIsOpen(false)} />
+    </>
   );
 }
 
