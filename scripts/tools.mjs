@@ -33,6 +33,11 @@ export function installPackages() {
   writeFileSync(stamp, lock);
 }
 
+const running = new Set();
+process.on('exit', () => {
+  for (const child of running) child.kill();
+});
+
 /** Starts a tool; resolves with its exit code and everything it printed. */
 export function run(command, args, { env = {}, cwd = root } = {}) {
   return new Promise((resolve) => {
@@ -41,6 +46,7 @@ export function run(command, args, { env = {}, cwd = root } = {}) {
       env: { ...toolEnv, ...env },
       stdio: ['ignore', 'pipe', 'pipe'],
     });
+    running.add(child);
     let output = '';
     const collect = (chunk) => {
       output += chunk;
@@ -48,6 +54,9 @@ export function run(command, args, { env = {}, cwd = root } = {}) {
     child.stdout.on('data', collect);
     child.stderr.on('data', collect);
     child.on('error', (error) => resolve({ code: 1, output: String(error) }));
-    child.on('close', (code) => resolve({ code: code ?? 1, output }));
+    child.on('close', (code) => {
+      running.delete(child);
+      resolve({ code: code ?? 1, output });
+    });
   });
 }
