@@ -76,8 +76,6 @@ const DRAWINGS: Record<string, (width: number, title: string) => string> = {
     word(width / 2, 76, 10, 'Good to see you', 'text-anchor="middle"'),
 };
 
-export const PICTURE_KINDS = Object.keys(DRAWINGS);
-
 export const picturePath = (kind: string, width: number, height: number, title: string) =>
   `/pictures/${kind}/${width}x${height}/${encodeURIComponent(title)}.svg`;
 

@@ -1,4 +1,5 @@
 import { createContext, useContext } from 'react';
+import { carryContextIntoModals } from '@/ui/modal/carried-contexts';
 import type { AuthSession, AuthSessionStatus } from './auth-session';
 
 export interface AuthSessionValue extends Pick<AuthSession, 'checkAuth' | 'logout' | 'getUserId'> {
@@ -9,6 +10,7 @@ export interface AuthSessionValue extends Pick<AuthSession, 'checkAuth' | 'logou
 }
 
 export const AuthSessionContext = createContext<AuthSessionValue | null>(null);
+carryContextIntoModals(AuthSessionContext);
 
 /** A new value only when the status changes. */
 export function useAuthSession(): AuthSessionValue {
