@@ -1,9 +1,5 @@
 /** The hooks that screens take, in one list. Code in src/ imports from the modules that own them. */
 export { useAppSettings } from '@/core/stores/use-app-settings';
-export { useBleState } from '@/device-ops/hooks/use-ble-state';
-export { useDeviceRead } from '@/device-ops/hooks/use-device-read';
-export { useDeviceServerConnect } from '@/device-ops/hooks/use-device-server-connect';
-export { useDeviceWrite } from '@/device-ops/hooks/use-device-write';
 export { useUserInfo } from '@/features/account/data/use-user-info';
 export { useServerConfig } from '@/features/account/server/use-server-config';
 export { useAuth } from '@/features/account/use-auth';
@@ -16,9 +12,13 @@ export {
   EVENT_UNREAD_COUNT_STALE_TIME,
   useEventUnreadCount,
 } from '@/features/events/data/use-event-unread-count';
-export { useBleConnectedPeripheral } from '@/shell/ble/use-ble-connected-peripheral';
-export { useBleConnectionGuard } from '@/shell/ble/use-ble-connection-guard';
-export { useBleScan } from '@/shell/ble/use-ble-scan';
+export { useBleConnectedPeripheral } from '@/nearby/use-ble-connected-peripheral';
+export { useBleConnectionGuard } from '@/nearby/use-ble-connection-guard';
+export { useBleScan } from '@/nearby/use-ble-scan';
+export { useBleState } from '@/nearby/use-ble-state';
+export { useDeviceRead } from '@/nearby/use-device-read';
+export { useDeviceServerConnect } from '@/nearby/use-device-server-connect';
+export { useDeviceWrite } from '@/nearby/use-device-write';
 export { useHttpErrorHandler } from '@/shell/queries/use-http-error-handler';
 export { DEFAULT_MANUAL_REFRESH_MIN_DURATION_MS, useManualRefresh } from '@/shell/queries/use-manual-refresh';
 export { usePaginatedFlatList } from '@/shell/queries/use-paginated-flat-list';

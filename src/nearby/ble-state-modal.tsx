@@ -1,10 +1,10 @@
 import { Image } from 'expo-image';
 import { useState } from 'react';
 import type { BleAdapterState } from '@/ble/ble-state-manager';
-import { useBleState } from '@/device-ops/hooks/use-ble-state';
-import { Box } from '../kit/box';
-import { Text } from '../kit/text';
-import { Modal } from '../modal/modal';
+import { Box } from '@/ui/kit/box';
+import { Text } from '@/ui/kit/text';
+import { Modal } from '@/ui/modal/modal';
+import { useBleState } from './use-ble-state';
 
 interface BleStateModalProps {
   enabled?: boolean;

@@ -1,10 +1,10 @@
 import { Image } from 'expo-image';
 import type { TextKey } from '@/i18n/resources';
 import { useTranslation } from '@/i18n/use-translation';
-import { Box } from '../kit/box';
-import { Text } from '../kit/text';
-import { Modal } from '../modal/modal';
-import type { ModalButtonSpec } from '../modal/modal-buttons';
+import { Box } from '@/ui/kit/box';
+import { Text } from '@/ui/kit/text';
+import { Modal } from '@/ui/modal/modal';
+import type { ModalButtonSpec } from '@/ui/modal/modal-buttons';
 
 type GuideVariant = 'device' | 'gateway';
 
@@ -21,13 +21,13 @@ const guides: Record<GuideVariant, Guide> = {
     title: 'device.advanced.bleGuideTitle',
     description: 'device.advanced.bleGuideDesc',
     confirm: 'device.advanced.goToConnect',
-    picture: require('../../../assets/images/enable-device-ble-guide.png'),
+    picture: require('../../assets/images/enable-device-ble-guide.png'),
     hasCancel: true,
   },
   gateway: {
     description: 'gateway.detail.bluetoothGuideDesc',
     confirm: 'common.buttons.connect',
-    picture: require('../../../assets/images/enable-gateway-ble-guide.png'),
+    picture: require('../../assets/images/enable-gateway-ble-guide.png'),
     hasCancel: false,
   },
 };

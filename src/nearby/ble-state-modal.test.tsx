@@ -1,15 +1,15 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { resolveBleStateContent as mockContentOf } from '@/ble/ble-state-content';
 import type { BleAdapterState } from '@/ble/ble-state-manager';
 import { i18n as mockI18n } from '@/i18n/i18n';
+import { resolveBleStateContent as mockContentOf } from './ble-state-content';
 import { BleStateModal } from './ble-state-modal';
 
 jest.useFakeTimers();
 
 let mockState: BleAdapterState | null;
 const mockGoToSettings = jest.fn();
-jest.mock('@/device-ops/hooks/use-ble-state', () => ({
+jest.mock('./use-ble-state', () => ({
   useBleState: () => ({
     bleState: mockState,
     stateContent: mockContentOf(mockState, mockI18n.t),

@@ -1,13 +1,13 @@
 import { ScrollView } from 'react-native';
 import { useTranslation } from '@/i18n/use-translation';
-import { HapticButton } from '../feedback/haptic-button';
-import { HapticPressable } from '../feedback/haptic-pressable';
-import { IoniconsIcon } from '../icons/ionicons-icon';
-import { MyIcon } from '../icons/my-icon';
-import { Box } from '../kit/box';
-import { ButtonText } from '../kit/button';
-import { Text } from '../kit/text';
-import { Footer } from './footer';
+import { HapticButton } from '@/ui/feedback/haptic-button';
+import { HapticPressable } from '@/ui/feedback/haptic-pressable';
+import { IoniconsIcon } from '@/ui/icons/ionicons-icon';
+import { MyIcon } from '@/ui/icons/my-icon';
+import { Box } from '@/ui/kit/box';
+import { ButtonText } from '@/ui/kit/button';
+import { Text } from '@/ui/kit/text';
+import { Footer } from '@/ui/widgets/footer';
 
 interface BleTargetConnectionContentProps {
   phase: 'locating' | 'connecting' | 'notFound' | 'connectFailed';

@@ -1,19 +1,25 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { serverConfigService } from '@/core/server/server-config-service';
 import { useDevicesStore } from '@/core/stores/devices-store';
+import {
+  FULL_READ_ACCEPTED,
+  identity,
+  LORA_SN,
+  textField,
+  WIFI_SN,
+} from '@/device-ops/codec/payload.fixture';
+import { DevicePasswordManager } from '@/device-ops/device-password-manager';
+import { type createFakeDevice, FULL_READ } from '@/device-ops/fake-device.fixture';
 import type { DeviceInfo } from '@/domain/device/device-info';
-import { FULL_READ_ACCEPTED, identity, LORA_SN, textField, WIFI_SN } from '../codec/payload.fixture';
-import { DevicePasswordManager } from '../device-password-manager';
-import { type createFakeDevice, FULL_READ } from '../fake-device.fixture';
 import { useDeviceRead } from './use-device-read';
 import { useDeviceServerConnect } from './use-device-server-connect';
 import { useDeviceWrite } from './use-device-write';
 
-jest.mock('../wiring', () => {
-  const device = jest.requireActual('../fake-device.fixture').createFakeDevice();
+jest.mock('@/device-ops/wiring', () => {
+  const device = jest.requireActual('@/device-ops/fake-device.fixture').createFakeDevice();
   return { BleManager: device.bleManager, DeviceManager: device.deviceManager, device };
 });
-const { device }: { device: ReturnType<typeof createFakeDevice> } = jest.requireMock('../wiring');
+const { device }: { device: ReturnType<typeof createFakeDevice> } = jest.requireMock('@/device-ops/wiring');
 
 const SN = WIFI_SN.toUpperCase();
 const SERVER = {

@@ -1,7 +1,7 @@
 import { SimulatedRadio } from '@dev/devices/radio';
 import { act, renderHook } from '@testing-library/react-native';
-import { BleError } from './ble-error';
-import { createBleStack } from './ble-stack.fixture';
+import { BleError } from '@/ble/ble-error';
+import { createBleStack } from '@/ble/ble-stack.fixture';
 import { type BleStateOptions, useBleStateOf } from './use-ble-state-of';
 
 jest.useFakeTimers();

@@ -1,12 +1,12 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { isBleUnavailableError } from '@/ble/ble-error';
+import { BleEvent } from '@/ble/ble-event';
+import type { BleManager } from '@/ble/ble-manager';
+import type { BleAdapterState } from '@/ble/ble-state-manager';
 import { Logger } from '@/core/log/logger';
 import { useTranslation } from '@/i18n/use-translation';
 import { openBluetoothSettings } from '@/platform/bluetooth-settings';
-import { isBleUnavailableError } from './ble-error';
-import { BleEvent } from './ble-event';
-import type { BleManager } from './ble-manager';
 import { resolveBleStateContent } from './ble-state-content';
-import type { BleAdapterState } from './ble-state-manager';
 
 const logger = Logger.extend('useBleState');
 

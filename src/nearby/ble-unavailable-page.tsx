@@ -1,12 +1,12 @@
 import { Image } from 'expo-image';
-import type { BleStateContent } from '@/ble/ble-state-content';
 import { useTranslation } from '@/i18n/use-translation';
-import { HapticButton } from '../feedback/haptic-button';
-import { Box } from '../kit/box';
-import { ButtonText } from '../kit/button';
-import { Text } from '../kit/text';
-import { Footer } from './footer';
-import { Header } from './header';
+import { HapticButton } from '@/ui/feedback/haptic-button';
+import { Box } from '@/ui/kit/box';
+import { ButtonText } from '@/ui/kit/button';
+import { Text } from '@/ui/kit/text';
+import { Footer } from '@/ui/widgets/footer';
+import { Header } from '@/ui/widgets/header';
+import type { BleStateContent } from './ble-state-content';
 
 interface BleUnavailablePageProps {
   title: string;
