@@ -7,8 +7,8 @@ import { RefreshControl } from '@/ui/widgets/refresh-control';
 import { RefreshIndicator } from '@/ui/widgets/refresh-indicator';
 import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/widgets/tab-bar-layout';
 import { useScrollEvent } from '@/ui/widgets/use-scroll-event';
+import { DeviceListItem } from '../shared/device-list-item';
 import { DeviceListEmpty, type DeviceListEmptyProps } from './device-list-empty';
-import { DeviceListItem } from './device-list-item';
 import { useSpacedEndReports } from './use-spaced-end-reports';
 
 /** What the batch bar covers of the list. */

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { DeviceDisplayContent } from '@/domain/device/device-display-content';
 import { isDisplayContentPending, resolveDisplayContentPreviewImage } from '@/domain/device/display-content';
-import { DisplayContentPendingBadge } from '@/features/templates/display-content-pending-badge';
+import { DisplayContentPendingBadge } from '@/features/templates/shared/display-content-pending-badge';
 import { Box } from '@/ui/kit/box';
 import { cn } from '@/ui/kit/tv';
 import { OptimizedImage } from '@/ui/widgets/optimized-image';

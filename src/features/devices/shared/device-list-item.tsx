@@ -9,9 +9,9 @@ import { Text } from '@/ui/kit/text';
 import { cn } from '@/ui/kit/tv';
 import { HighlightedText } from '@/ui/widgets/highlighted-text';
 import type { HighlightSpec } from '@/ui/widgets/text-highlight';
-import { DeviceStatusIcon } from '../device-status-icon';
 import { DeviceCondition } from './device-condition';
 import { DevicePictureButton, type PressedDevicePicture } from './device-picture-button';
+import { DeviceStatusIcon } from './device-status-icon';
 import { DeviceThumbnail, type PictureSize } from './device-thumbnail';
 
 interface DeviceListItemProps {
