@@ -1,27 +1,30 @@
+import { translate } from '@/i18n/i18n';
+import type { TextKey } from '@/i18n/resources';
+
 interface BleErrorEntry {
   name: string;
   code: number;
   message: string;
 }
 
-/** Users read the messages as they stand. */
+const defineError = (name: string, code: number, text: TextKey): BleErrorEntry => ({
+  name,
+  code,
+  /** Users read it as it stands, so it speaks the language in force. */
+  get message() {
+    return translate(text);
+  },
+});
+
 export const BLE_ERRORS = {
-  UNKNOWN_ERROR: { name: 'UNKNOWN_ERROR', code: 1000, message: 'Unknown Bluetooth error' },
-  PERIPHERAL_NOT_FOUND: { name: 'PERIPHERAL_NOT_FOUND', code: 1001, message: 'Bluetooth device not found' },
-  NOT_CONNECTED_PERIPHERAL: {
-    name: 'NOT_CONNECTED_PERIPHERAL',
-    code: 1002,
-    message: 'No Bluetooth device is connected',
-  },
-  BLE_NOT_ENABLED: { name: 'BLE_NOT_ENABLED', code: 1003, message: 'Bluetooth is switched off' },
-  PERMISSION_NOT_GRANTED: {
-    name: 'PERMISSION_NOT_GRANTED',
-    code: 1004,
-    message: 'Bluetooth and location permission are needed',
-  },
-  TIMEOUT: { name: 'TIMEOUT', code: 1005, message: 'The device did not answer in time' },
-  CONNECT_FAILED: { name: 'CONNECT_FAILED', code: 1006, message: 'Could not connect to the device' },
-} as const satisfies Record<string, BleErrorEntry>;
+  UNKNOWN_ERROR: defineError('UNKNOWN_ERROR', 1000, 'error.unknownError'),
+  PERIPHERAL_NOT_FOUND: defineError('PERIPHERAL_NOT_FOUND', 1001, 'error.peripheralNotFound'),
+  NOT_CONNECTED_PERIPHERAL: defineError('NOT_CONNECTED_PERIPHERAL', 1002, 'error.deviceNotConnected'),
+  BLE_NOT_ENABLED: defineError('BLE_NOT_ENABLED', 1003, 'ble.status.poweredOff'),
+  PERMISSION_NOT_GRANTED: defineError('PERMISSION_NOT_GRANTED', 1004, 'ble.status.unauthorizedDesc'),
+  TIMEOUT: defineError('TIMEOUT', 1005, 'error.deviceNotResponding'),
+  CONNECT_FAILED: defineError('CONNECT_FAILED', 1006, 'device.add.locate.bluetoothFailed'),
+};
 
 export type BleErrorName = keyof typeof BLE_ERRORS;
 

@@ -7,7 +7,7 @@ it.each([
   [IPSOProtocolError.create('DEVICE_RESOURCE_NOT_SUPPORTED'), 'This device model is not supported'],
   [IPSOProtocolError.create('PARSE_ERROR'), 'Failed to read device information. Please try again.'],
   [BleError.create('PERIPHERAL_NOT_FOUND', 'SN 1'), 'Connection failed, Bluetooth device not found'],
-  [BleError.create('BLE_NOT_ENABLED'), 'Bluetooth is switched off'],
+  [BleError.create('BLE_NOT_ENABLED'), 'Bluetooth is off'],
   [new Error(''), 'Unknown error'],
   ['Device disconnected', 'Unknown error'],
 ])('%s is told as "%s"', (failure, text) => {

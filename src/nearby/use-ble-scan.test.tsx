@@ -65,7 +65,7 @@ it('leaves no scan behind when the screen is left', async () => {
 });
 
 it.each([
-  ['the reason', undefined, 'Bluetooth is switched off'],
+  ['the reason', undefined, 'Bluetooth is off'],
   ['a text of its own without one', 'scan failed', 'Failed to start scanning, please try again'],
 ])('tells that it cannot scan, with %s', async (_, failure, text) => {
   const { current, ble, radio } = await open();

@@ -1,3 +1,4 @@
+import { translate } from '@/i18n/i18n';
 import { IpsoCodecError } from './ipso-codec-error';
 import type { IPSOResponse } from './ipso-message';
 
@@ -7,11 +8,19 @@ interface ErrorRow {
   message: string;
 }
 
-const defineErrors = <Name extends string>(rows: Record<Name, readonly [code: number, message: string]>) =>
+type RowTexts = readonly [code: number, message: string | (() => string)];
+
+const defineErrors = <Name extends string>(rows: Record<Name, RowTexts>) =>
   Object.fromEntries(
-    Object.entries<readonly [number, string]>(rows).map(([name, [code, message]]) => [
+    Object.entries<RowTexts>(rows).map(([name, [code, message]]) => [
       name,
-      { name, code, message },
+      {
+        name,
+        code,
+        get message() {
+          return typeof message === 'string' ? message : message();
+        },
+      },
     ]),
   ) as Record<Name, ErrorRow>;
 
@@ -19,7 +28,8 @@ export const IPSO_PROTOCOL_ERRORS = defineErrors({
   UNKNOWN_ERROR: [-1, 'Unknown error'],
   PARSE_ERROR: [1, 'Parse error'],
   NOT_SUPPORT_PARSE: [2, 'Not support parse'],
-  CHECK_PASSWORD_ERROR: [3, 'Wrong password'],
+  // Pages show it as it is, where "wrong password" would be read as that of the WiFi or the account.
+  CHECK_PASSWORD_ERROR: [3, () => translate('error.devicePasswordMismatch')],
   INVALID_DATA: [4, 'Invalid data'],
   COMMAND_RESPONSE_ERROR: [5, 'Command Response error'],
   NOT_SUPPORT_WRITE: [6, 'Not support write'],

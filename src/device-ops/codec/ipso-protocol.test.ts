@@ -1,10 +1,13 @@
 import { createBasicStringifyFunc } from '@/core/log/stringify-func';
+import { changeLanguage } from '@/i18n/i18n';
 import { IPSOProtocol } from './ipso-protocol';
 import { IPSOProtocolError } from './ipso-protocol-error';
 import { fromHex, identity, textField, toHex, WIFI_SN } from './payload.fixture';
 
 const protocol = new IPSOProtocol({ getPassword: () => '807190', getPasswordId: () => 'AA:BB' });
 const decode = (text: string) => protocol.decodeResponse(fromHex(text));
+
+const OTHER_PASSWORD = "Device password doesn't match. The device's settings can't be changed.";
 
 function failureOf(work: () => unknown): IPSOProtocolError {
   try {
@@ -21,9 +24,9 @@ function failureOf(work: () => unknown): IPSOProtocolError {
 beforeEach(() => protocol.resetIPSOServiceContext());
 
 test.each([
-  ['a wrong password among other failures', 'EF 51 C6 EF 31 FC', 'CHECK_PASSWORD_ERROR', 'Wrong password'],
-  ['a refused check', 'FB 01', 'CHECK_PASSWORD_ERROR', 'Wrong password'],
-  ['a refused check of the newer kind', 'FD 01 00 00 00 00', 'CHECK_PASSWORD_ERROR', 'Wrong password'],
+  ['a wrong password among other failures', 'EF 51 C6 EF 31 FC', 'CHECK_PASSWORD_ERROR', OTHER_PASSWORD],
+  ['a refused check', 'FB 01', 'CHECK_PASSWORD_ERROR', OTHER_PASSWORD],
+  ['a refused check of the newer kind', 'FD 01 00 00 00 00', 'CHECK_PASSWORD_ERROR', OTHER_PASSWORD],
   ['a refused command', 'EF 01 CA EF 51 C6', 'COMMAND_RESPONSE_ERROR', 'Write params error'],
   ['a result that nobody knows', 'EF F1 C6', 'COMMAND_RESPONSE_ERROR', 'Command Response error'],
   ['bytes that mean nothing', 'C3 01 41', 'PARSE_ERROR', 'Parse error'],
@@ -35,6 +38,12 @@ test.each([
   ],
 ])('%s', (_, reply, name, message) => {
   expect(failureOf(() => decode(reply))).toMatchObject({ name, message });
+});
+
+test('a password that does not match is told in the language in force', () => {
+  changeLanguage('zh-CN');
+  expect(failureOf(() => decode('FB 01')).message).toBe('设备密码不匹配，无法更改设备设置。');
+  changeLanguage('en-US');
 });
 
 test('accepted replies pass, also with results that are neither accepted nor refused', () => {

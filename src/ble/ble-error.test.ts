@@ -1,0 +1,14 @@
+import { changeLanguage } from '@/i18n/i18n';
+import { BLE_ERRORS, BleError } from './ble-error';
+
+afterEach(() => changeLanguage('en-US'));
+
+test('each failure speaks the language in force when it happens', () => {
+  const english = BleError.create('BLE_NOT_ENABLED');
+  changeLanguage('zh-CN');
+  expect([english.message, BleError.create('BLE_NOT_ENABLED').message]).toEqual([
+    'Bluetooth is off',
+    '蓝牙已关闭',
+  ]);
+  for (const { message } of Object.values(BLE_ERRORS)) expect(message).toMatch(/^\p{Script=Han}/u);
+});
