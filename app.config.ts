@@ -43,6 +43,8 @@ const config: ExpoConfig = {
   plugins: [
     'expo-router',
     'expo-secure-store',
+    // It takes pictures, never films.
+    ['expo-image-picker', { microphonePermission: false }],
     [
       'expo-splash-screen',
       { image: './assets/images/splash-icon.png', imageWidth: 220, backgroundColor: '#FFFFFF' },

@@ -10,6 +10,7 @@ export * from '@/core/auth/stored-credentials';
 export * from '@/core/auth/token-manager';
 export * from '@/core/auth/token-refresh';
 export * from '@/core/files/file-service';
+export * from '@/core/files/pick-picture';
 export * from '@/core/helpers/base64';
 export * from '@/core/helpers/calculate-aspect-ratio';
 export * from '@/core/helpers/compare-version';
