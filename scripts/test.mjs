@@ -49,6 +49,7 @@ const STAGES = [
   {
     types: () => run('tsc', []),
     'lint and format': () => run('biome', ['check', '--error-on-warnings', '.']),
+    'order of rooms': () => run('node', ['scripts/check-rooms.mjs']),
   },
   {
     'unit and component tests': () => run('jest', ['--ci', '--maxWorkers=60%']),
