@@ -41,7 +41,8 @@ const config: ExpoConfig = {
   web: { output: 'single', bundler: 'metro', favicon: './assets/images/favicon.png' },
   extra,
   plugins: [
-    'expo-router',
+    // The list of all routes that the router offers would be open to everybody.
+    ['expo-router', { sitemap: false }],
     'expo-secure-store',
     // It takes pictures, never films.
     ['expo-image-picker', { microphonePermission: false }],

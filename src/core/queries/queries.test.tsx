@@ -2,6 +2,7 @@ import { type QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { setGlobalErrorHandler } from '@/core/http/global-error-handler';
+import { changeCachedRows } from './change-cached-rows';
 import { createQueryClient } from './query-client';
 import { type PaginatedQueryOptions, usePaginatedQuery } from './use-paginated-query';
 import { useTemplate } from './use-template';
@@ -60,6 +61,30 @@ describe('a paged list', () => {
     );
     expect(await result.current.fetchAllData()).toMatchObject({ total: 45, allData: { length: 45 } });
     expect(get.mock.lastCall?.[1].params).toEqual({ page: 1, limit: 999 });
+  });
+
+  it('keeps one row of each, and those that are taken away stay away when the reload fails', async () => {
+    const { get, httpClient } = createHttp();
+    const options = { httpClient, url: '/gateways', queryKey: ['gateways'], getRowId: ({ id }: Row) => id };
+    const { result } = await renderHook(() => usePaginatedQuery<Row>(options), { wrapper });
+    await waitFor(() => expect(result.current.hasLoadedData).toBe(true));
+    // A new first row has moved row 20 to the second page.
+    get.mockResolvedValueOnce({
+      data: { data: [{ id: 20 }, { id: 21 }], pagination: { page: 2, limit: 20, total: 46 } },
+    });
+    await act(() => result.current.fetchNextPage());
+    await waitFor(() => expect(result.current.allData).toHaveLength(21));
+
+    const loadedAt = client.getQueryCache().getAll()[0]?.state.dataUpdatedAt;
+    get.mockRejectedValue({ statusCode: 500, message: 'broken' });
+    await act(async () => {
+      const isGone = ({ id }: Row) => id === 7 || id === 21;
+      changeCachedRows<Row>(client, { queryKey: ['gateways'] }, (row) => (isGone(row) ? null : row));
+      await client.invalidateQueries({ queryKey: ['gateways'] });
+    });
+    await waitFor(() => expect(result.current.isError).toBe(true));
+    expect(result.current).toMatchObject({ total: 43, allData: { length: 19 } });
+    expect(client.getQueryCache().getAll()[0]?.state.dataUpdatedAt).toBe(loadedAt);
   });
 
   it('searches with the filters and the extra fields of its caller', async () => {

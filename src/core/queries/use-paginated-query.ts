@@ -33,7 +33,7 @@ interface PageSource {
   body?: ExtraBody | ((input: SearchInput) => ExtraBody);
 }
 
-type CachedPage<Row> = AxiosResponse<PageResponse<Row>>;
+export type CachedPage<Row> = AxiosResponse<PageResponse<Row>>;
 
 type PagedQueryOptions<Row> = UseInfiniteQueryOptions<
   CachedPage<Row>,
@@ -48,6 +48,8 @@ export interface PaginatedQueryOptions<Row> extends PageSource {
   /** Abort the request of a page nobody waits for any more. */
   abortOnCancel?: boolean;
   pageSize?: number;
+  /** Says which rows are the same: when rows come or go between two loads, a page repeats some of the last. */
+  getRowId?: (row: Row) => string | number;
   /** Called once for each failure. */
   onError?: (error: NormalizedHttpError) => void;
   queryOptions?: Partial<PagedQueryOptions<Row>>;
@@ -67,9 +69,25 @@ function fetchPage<Row>(
   return httpClient[method](url, { ...buildSearchRequest(input), ...extraBody }, { signal });
 }
 
+/** Keeps the first of repeated rows. */
+function collectRows<Row>(pages: CachedPage<Row>[], getRowId?: PaginatedQueryOptions<Row>['getRowId']) {
+  const rows = pages.flatMap(({ data }) => data?.data ?? []);
+  if (!getRowId) return rows;
+  const seenIds = new Set<string | number>();
+  return rows.filter((row) => seenIds.size < seenIds.add(getRowId(row)).size);
+}
+
 /** A list that the server gives page by page. */
 export function usePaginatedQuery<Row>(options: PaginatedQueryOptions<Row>) {
-  const { queryKey = [], pageSize = 20, abortOnCancel = false, onError, queryOptions, ...source } = options;
+  const {
+    queryKey = [],
+    pageSize = 20,
+    abortOnCancel = false,
+    getRowId,
+    onError,
+    queryOptions,
+    ...source
+  } = options;
   const { url, method = 'get', filters, sorters, body } = source;
 
   const query = useInfiniteQuery({
@@ -92,7 +110,7 @@ export function usePaginatedQuery<Row>(options: PaginatedQueryOptions<Row>) {
   const pages = query.data?.pages;
   const total = pages?.[0]?.data?.pagination?.total ?? 0;
   return {
-    allData: useMemo(() => pages?.flatMap(({ data }) => data?.data ?? []) ?? [], [pages]),
+    allData: useMemo(() => collectRows(pages ?? [], getRowId), [pages, getRowId]),
     hasLoadedData: !!pages?.length,
     total,
     isLoading: query.isLoading,

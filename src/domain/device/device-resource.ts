@@ -58,3 +58,5 @@ export interface DeviceResource {
   last_sync_at?: number;
   last_offline_at?: number;
 }
+
+export const getDeviceId = ({ device_id }: DeviceResource): string => device_id;

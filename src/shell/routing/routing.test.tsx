@@ -1,8 +1,12 @@
-import { router, Slot } from 'expo-router';
+import { fireEvent } from '@testing-library/react-native';
+import { router, Slot, Stack } from 'expo-router';
+import { Tabs } from 'expo-router/js-tabs';
 import { act, renderRouter, testRouter } from 'expo-router/testing-library';
 import { useState } from 'react';
+import { backToTab } from '@/ui/widgets/back-to-tab';
 import type { AuthSessionStatus } from '../session/auth-session';
 import { AuthSessionContext, type AuthSessionValue } from '../session/use-auth-session';
+import { NotFoundScreen } from './not-found-screen';
 import { resolveAuthRoute } from './resolve-auth-route';
 import { RootNavigator } from './root-navigator';
 import { buildRouteChangeLogData, isSameRouteChangeLogData } from './route-change-log-data';
@@ -46,6 +50,33 @@ function Layout() {
     </AuthSessionContext>
   );
 }
+
+test('going back to a tab leaves one set of tabs, without the pages on it', async () => {
+  const page = () => null;
+  const app = await renderRouter({
+    _layout: { unstable_settings: { anchor: '(tabs)' }, default: () => <Stack /> },
+    '(tabs)/_layout': () => (
+      <Tabs>
+        <Tabs.Screen name="index" />
+        <Tabs.Screen name="templates" />
+      </Tabs>
+    ),
+    '(tabs)/index': page,
+    '(tabs)/templates': page,
+    'devices/[deviceId]/index': page,
+    'devices/[deviceId]/detail': page,
+    '+not-found': NotFoundScreen,
+  });
+  const getStack = () => app.getRouterState()?.routes[0]?.state?.routes.map(({ name }) => name);
+  await testRouter.push('/devices/7');
+  await testRouter.push('/devices/7/detail');
+  await act(() => backToTab('/templates'));
+  expect([getStack(), app.getPathname()]).toEqual([['(tabs)'], '/templates']);
+
+  await testRouter.push('/nowhere');
+  await fireEvent.press(app.getByRole('link'));
+  expect([getStack(), app.getPathname()]).toEqual([['(tabs)'], '/']);
+});
 
 test('signing out leaves no screen to go back to, and neither does signing in', async () => {
   const page = () => null;

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { createDefaultDeployableDeviceConditions } from '@/domain/device/deployable-devices';
-import type { DeviceResource } from '@/domain/device/device-resource';
+import { type DeviceResource, getDeviceId } from '@/domain/device/device-resource';
 import { DEVICE_ENDPOINTS } from '@/domain/endpoints/device-endpoints';
 import type { SearchFilters } from '@/domain/search/search-request';
 import { DEVICE_SNAPSHOT_STALE_TIME_MS, deviceQueryKeys } from '@/shell/queries/device-query-keys';
@@ -55,6 +55,7 @@ export function useDeviceList({
     queryKey: isManagement ? deviceQueryKeys.mainList() : deviceQueryKeys.selectionList(),
     pageSize,
     filters,
+    getRowId: getDeviceId,
     abortOnCancel: isManagement,
     queryOptions: isManagement ? freshness : undefined,
   });

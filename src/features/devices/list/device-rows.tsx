@@ -2,14 +2,14 @@ import { memo, useCallback } from 'react';
 import type { ListRenderItem } from 'react-native';
 import Animated, { LinearTransition } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import type { DeviceResource } from '@/domain/device/device-resource';
+import { type DeviceResource, getDeviceId } from '@/domain/device/device-resource';
+import { useSpacedEndReports } from '@/shell/queries/use-spaced-end-reports';
 import { RefreshControl } from '@/ui/widgets/refresh-control';
 import { RefreshIndicator } from '@/ui/widgets/refresh-indicator';
 import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/widgets/tab-bar-layout';
 import { useScrollEvent } from '@/ui/widgets/use-scroll-event';
 import { DeviceListItem } from '../shared/device-list-item';
 import { DeviceListEmpty, type DeviceListEmptyProps } from './device-list-empty';
-import { useSpacedEndReports } from './use-spaced-end-reports';
 
 /** What the batch bar covers of the list. */
 const BATCH_BAR_HEIGHT = 132;
@@ -32,8 +32,6 @@ interface DeviceRowsProps extends DeviceListEmptyProps {
   onPress: (device: DeviceResource, aspectRatio?: number) => void;
   onLongPress: (device: DeviceResource) => void;
 }
-
-export const getDeviceId = ({ device_id }: DeviceResource): string => device_id;
 
 /** The list itself. It is drawn again only when what it shows changes, not with every typed letter. */
 export const DeviceRows = memo(function DeviceRows({

@@ -1,5 +1,6 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
+import { getDeviceId } from '@/domain/device/device-resource';
 import { getHttpStatus } from '@/domain/errors/get-http-status';
 import { useBackPress } from '@/ui/modal/use-back-press';
 import { useBatchSelection } from '@/ui/widgets/use-batch-selection';
@@ -7,7 +8,6 @@ import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { MOBILE_DEVICE_EMPTY_FILTERS } from '../data/device-list-filters';
 import { useDeviceList } from '../data/use-device-list';
 import type { DeviceListEmptyReason } from './device-list-empty';
-import { getDeviceId } from './device-rows';
 import { useDeviceFilters } from './use-device-filters';
 import { useHiddenTabBar } from './use-hidden-tab-bar';
 

@@ -1,0 +1,45 @@
+import type { InfiniteData, QueryClient, QueryFilters } from '@tanstack/react-query';
+import type { CachedPage } from './use-paginated-query';
+
+type RowChange<Row> = (row: Row) => Row | null;
+
+/**
+ * Changes rows in the cached pages of lists, or takes away those that `change` gives null for.
+ * The lists stay as old as they were: nothing counts as fetched by this.
+ */
+export function changeCachedRows<Row>(
+  queryClient: QueryClient,
+  lists: QueryFilters,
+  change: RowChange<Row>,
+): void {
+  for (const { queryKey, state } of queryClient.getQueryCache().findAll(lists)) {
+    const cached = state.data as Partial<InfiniteData<CachedPage<Row>>> | undefined;
+    if (!cached?.pages) continue;
+    const pages = cached.pages.map((page) => changePage(page, change));
+    if (pages.every((page, index) => page === cached.pages?.[index])) continue;
+
+    const removedCount = countRows(cached.pages) - countRows(pages);
+    const data = { ...cached, pages: pages.map((page) => lowerTotal(page, removedCount)) };
+    queryClient.setQueryData(queryKey, data, { updatedAt: state.dataUpdatedAt });
+    if (state.isInvalidated)
+      void queryClient.invalidateQueries({ queryKey, exact: true, refetchType: 'none' });
+  }
+}
+
+function changePage<Row>(page: CachedPage<Row>, change: RowChange<Row>): CachedPage<Row> {
+  const rows = page.data?.data;
+  if (!Array.isArray(rows)) return page;
+  const changedRows = rows.map(change).filter((row) => row !== null);
+  const isSame = changedRows.length === rows.length && changedRows.every((row, index) => row === rows[index]);
+  return isSame ? page : { ...page, data: { ...page.data, data: changedRows } };
+}
+
+const countRows = (pages: CachedPage<unknown>[]) =>
+  pages.reduce((count, { data }) => count + (data?.data?.length ?? 0), 0);
+
+function lowerTotal<Row>(page: CachedPage<Row>, removedCount: number): CachedPage<Row> {
+  const pagination = page.data?.pagination;
+  if (!pagination || removedCount === 0) return page;
+  const total = Math.max(0, pagination.total - removedCount);
+  return { ...page, data: { ...page.data, pagination: { ...pagination, total } } };
+}
