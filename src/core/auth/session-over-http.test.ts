@@ -67,3 +67,15 @@ it('tells how the line broke, and stays signed in', async () => {
   expect(await getMessage()).toMatch(/^Unable to connect to the server/);
   expect(await authService.isAuthenticated()).toBe(true);
 });
+
+it('lets a request fail as the refresh before it did, and stays signed in', async () => {
+  const { httpClient, authService } = await signIn();
+  now += HOUR;
+  server.world.faults.fail = { path: '/auth/refresh', status: 503, message: 'down for an hour', times: 1 };
+  await expect(httpClient.get(EVENTS)).rejects.toMatchObject({
+    statusCode: 503,
+    message: 'down for an hour',
+  });
+  expect((await httpClient.get(EVENTS)).status).toBe(200);
+  expect(await authService.isAuthenticated()).toBe(true);
+});

@@ -135,19 +135,28 @@ describe('handing out the access token', () => {
   });
 });
 
-describe('a refresh without a reply', () => {
-  const offline = () => new AxiosError('Network Error', AxiosError.ERR_NETWORK);
+describe('a refresh that nobody refuses', () => {
+  const fail = (response?: { status: number; data: unknown }) => async () => {
+    throw new AxiosError('broken', '', undefined, {}, response as AxiosError['response']);
+  };
+  const failures: [string, () => Promise<unknown>][] = [
+    ['a broken line', fail()],
+    ['a server in trouble', fail({ status: 503, data: { message: 'maintenance' } })],
+    ['a busy server', fail({ status: 429, data: {} })],
+    ['a refusal by somebody else', fail({ status: 403, data: '<html>Pay for the network</html>' })],
+    ['a log-in page', async () => '<html>Welcome to this hotel</html>'],
+  ];
 
-  it.each([
-    { name: 'still valid', expiresIn: 4 * MINUTE, token: 'old-token' },
-    { name: 'expired', expiresIn: 0, token: null },
-  ])('keeps the session, and uses the stored token only while it is valid: $name', async (expected) => {
-    const { manager, refreshFn, storage, onUserIdChange, onAuthExpired } = setUp(expected);
-    refreshFn.mockRejectedValue(offline());
-    expect(await manager.ensureValidToken()).toBe(expected.token);
-    expect(storage.deleteItem).not.toHaveBeenCalled();
-    expect(onUserIdChange).not.toHaveBeenCalled();
-    expect(onAuthExpired).not.toHaveBeenCalled();
+  it.each(failures)('leaves the session, and the token while it is good: %s', async (_name, answer) => {
+    for (const expiresIn of [4 * MINUTE, 0]) {
+      const { manager, refreshFn, storage, onUserIdChange, onAuthExpired } = setUp({ expiresIn });
+      refreshFn.mockImplementation(answer as () => Promise<TokenRefreshResponse>);
+      if (expiresIn) expect(await manager.ensureValidToken()).toBe('old-token');
+      else await expect(manager.ensureValidToken()).rejects.toThrow();
+      expect(storage.deleteItem).not.toHaveBeenCalled();
+      expect(onUserIdChange).not.toHaveBeenCalled();
+      expect(onAuthExpired).not.toHaveBeenCalled();
+    }
   });
 
   it('is given up after 30 s, and the next request tries again', async () => {

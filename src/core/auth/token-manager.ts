@@ -1,6 +1,6 @@
 import { Logger } from '@/core/log/logger';
 import { type AuthStorage, StoredCredentials, type Tokens } from './stored-credentials';
-import { isRefreshWithoutReply, requestNewTokens, type TokenRefreshRequest } from './token-refresh';
+import { isRefreshUndecided, requestNewTokens, type TokenRefreshRequest } from './token-refresh';
 
 /** Gets the user who signed in, or null once the credentials are cleared. */
 export type UserIdListener = (userId: string | null) => unknown;
@@ -46,7 +46,10 @@ export class TokenManager extends StoredCredentials {
     return this.authGeneration;
   }
 
-  /** The access token to send, renewed first when it's about to expire; null when there is none to send. */
+  /**
+   * The access token to send, renewed first when it's about to expire; null when there is none to send.
+   * Rejects when the only one has expired and the server can't be asked for another.
+   */
   async ensureValidToken(): Promise<string | null> {
     const generation = this.authGeneration;
     const accessToken = await this.getAccessToken();
@@ -134,16 +137,16 @@ export class TokenManager extends StoredCredentials {
       return null;
     }
     log.error('token refresh failed:', error);
+    if (!isRefreshUndecided(error)) {
+      await this.expireAuthSession(generation);
+      return null;
+    }
     // Being offline is no reason to sign the user out.
-    if (isRefreshWithoutReply(error)) return this.getUnexpiredToken(generation);
-    await this.expireAuthSession(generation);
-    return null;
-  }
-
-  /** An expired token would only bring the refusal that ends the session. */
-  private async getUnexpiredToken(generation: number): Promise<string | null> {
     const [accessToken, expiresAt] = await Promise.all([this.getAccessToken(), this.getExpiresAt()]);
-    return generation === this.authGeneration && !this.isPast(expiresAt) ? accessToken : null;
+    if (generation !== this.authGeneration) return null;
+    // An expired token would only bring the refusal that ends the session.
+    if (this.isPast(expiresAt)) throw error;
+    return accessToken;
   }
 
   /** Lifetimes in seconds. A sign-in always takes effect. */

@@ -15,6 +15,7 @@ export interface TokenRefreshResponse {
 export type TokenRefreshRequest = (refreshToken: string) => Promise<TokenRefreshResponse>;
 
 const REFRESH_TIMED_OUT = 'token refresh timed out';
+const ANSWERED_BY_PAGE = 'token refresh was answered by a page';
 
 const REQUIRED_FIELDS = {
   texts: ['access_token', 'refresh_token'],
@@ -39,12 +40,23 @@ export async function requestNewTokens(
   refreshToken: string,
 ): Promise<TokenRefreshResponse> {
   const tokens = await runWithTimeout(request(refreshToken), HTTP_TIMEOUT_MS, REFRESH_TIMED_OUT);
+  if (isPage(tokens)) throw new Error(ANSWERED_BY_PAGE);
   if (findInvalidFields(tokens, REQUIRED_FIELDS).length) throw new Error(AUTH_INVALID_RESPONSE_ERROR);
   return tokens;
 }
 
-/** The server said nothing about the credentials: the phone was offline, or the answer took too long. */
-export function isRefreshWithoutReply(error: unknown): boolean {
-  if (axios.isAxiosError(error)) return !error.response;
-  return error instanceof Error && error.message === REFRESH_TIMED_OUT;
+/** A request timeout and "too many requests": like every 5xx, the trouble of the moment. */
+const PASSING_TROUBLE_STATUSES = [408, 429];
+
+/** The server only speaks JSON: a text comes from a hotel's log-in page, or from a proxy. */
+const isPage = (body: unknown): boolean => typeof body === 'string' && body.trim() !== '';
+
+/** Whether a failed refresh leaves open what the credentials are worth: the server itself hasn't refused them. */
+export function isRefreshUndecided(error: unknown): boolean {
+  if (!axios.isAxiosError(error)) {
+    return error instanceof Error && [REFRESH_TIMED_OUT, ANSWERED_BY_PAGE].includes(error.message);
+  }
+  if (!error.response) return true;
+  const { status, data } = error.response;
+  return status >= 500 || PASSING_TROUBLE_STATUSES.includes(status) || isPage(data);
 }

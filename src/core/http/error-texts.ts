@@ -20,6 +20,12 @@ export function resolveDisplayMessage(
   return translator ? translator.translate('Network Error') : 'Network Error';
 }
 
+/** The text for a reply without a message: the HTTP library's own sentence is English to everyone. */
+export function resolveStatusMessage(statusCode: number, translator?: ErrorTranslator): string {
+  const code = statusCode >= 500 ? 'error.serverError' : 'error.unknownError';
+  return translator ? translator.translate(code) : code;
+}
+
 export function resolveErrorCode(originalMessage: unknown, debugInfo: NetworkDebugInfo): string | undefined {
   if (debugInfo.nativeCategory) return `network.${debugInfo.nativeCategory}`;
   return toText(originalMessage) || undefined;

@@ -2,6 +2,7 @@ import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 
 import { TOKEN_KEY } from '@/core/auth/auth-constants';
 import { createMemoryAuthStorage } from '@/core/auth/memory-auth-storage.fixture';
 import { TokenManager } from '@/core/auth/token-manager';
+import { Logger } from '@/core/log/logger';
 import { createErrorTranslator } from '@/i18n/error-translator';
 import { createHttpClient, type HttpClientOptions } from './http-client';
 
@@ -41,7 +42,7 @@ function setUp(answer: Answer, options: Partial<HttpClientOptions> = {}) {
   });
   const adapter = jest.fn(answer);
   client.defaults.adapter = adapter;
-  return { items, tokenManager, onClearAuth, client, adapter };
+  return { items, storage, tokenManager, onClearAuth, client, adapter };
 }
 
 const ONLINE = { isConnected: true, isInternetReachable: true };
@@ -67,6 +68,22 @@ describe('sending', () => {
     });
     await expect(client.get('/events')).rejects.toMatchObject({ originalMessage: 'keychain locked' });
     expect(adapter).not.toHaveBeenCalled();
+  });
+
+  it('signs in all the same, and a late refusal of that leaves the new session alone', async () => {
+    const refusal = Promise.withResolvers<void>();
+    const { client, items, storage, tokenManager, adapter } = setUp(async (config) => {
+      await refusal.promise;
+      return reply(401, { message: 'validation.authorization_required' })(config);
+    });
+    storage.getItem.mockRejectedValueOnce(new Error('keychain locked'));
+    const late = client.post('/login', {});
+    while (!adapter.mock.calls.length) await Promise.resolve();
+    expect(adapter.mock.calls[0]?.[0].headers.Authorization).toBeUndefined();
+    await tokenManager.saveTokens('signed-in', 'signed-in-refresh', 3600, 7200);
+    refusal.resolve();
+    await expect(late).rejects.toMatchObject({ statusCode: 401 });
+    expect(items.get(TOKEN_KEY)).toBe('signed-in');
   });
 });
 
@@ -138,6 +155,23 @@ describe('a refusal of the server', () => {
       errors,
     });
     expect(onClearAuth).not.toHaveBeenCalled();
+  });
+
+  it.each([
+    [502, '<html>Bad gateway</html>', 'Server error, please try again later'],
+    [422, { detail: [{ loc: ['name'] }] }, 'Unknown error'],
+    [403, { detail: 'Not your device' }, 'Not your device'],
+  ])('without a message gets one that the user can read (%i)', async (status, body, message) => {
+    const { client } = setUp(reply(status, body));
+    await expect(client.get('/events')).rejects.toMatchObject({ message });
+  });
+
+  it('is logged without its text, which may repeat what was typed', async () => {
+    const log = jest.spyOn(Logger.extend('HttpClient'), 'error');
+    const { client } = setUp(reply(400, { message: 'user.password_incorrect', given: 'paper-and-ink' }));
+    await expect(client.post('/login', {})).rejects.toMatchObject({ statusCode: 400 });
+    expect(log).toHaveBeenCalledTimes(1);
+    expect(JSON.stringify(log.mock.calls)).not.toContain('paper-and-ink');
   });
 
   it('of the token ends the session it was sent for', async () => {

@@ -7,8 +7,9 @@ import { checkAuthError, markErrorAsHandled } from './http-error-policy';
 import type { HttpFailure } from './http-failure';
 import { HTTP_TIMEOUT_MS } from './http-timeout';
 import type { NetworkState } from './native-network-error';
-import { buildNetworkDebugInfo } from './network-debug-info';
+import { buildNetworkDebugInfo, type NetworkDebugInfo } from './network-debug-info';
 import { normalizeHttpFailure } from './normalize-http-failure';
+import type { NormalizedHttpError } from './normalized-http-error';
 import { resolveRequestUrl } from './request-url';
 
 /** Rejects with a `NormalizedHttpError`. Its `defaults.baseURL` may change at any time. */
@@ -32,10 +33,19 @@ const NETWORK_STATE_TIMEOUT_MS = 500;
 
 const log = Logger.extend('HttpClient');
 
+/** Signing in, registering and resetting a password. */
+const isForSignedOutUsers = (path = '') => path === '/login' || path.startsWith('/auth/');
+
 function logRequest(config: InternalAxiosRequestConfig): void {
   const { method, baseURL, url, timeout } = config;
   const fullURL = resolveRequestUrl(config);
   log.debug('request:', { method: method?.toUpperCase(), baseURL, url, fullURL, timeout });
+}
+
+function logFailure(error: NormalizedHttpError, { nativeMessage, ...debugInfo }: NetworkDebugInfo): void {
+  // The text of a reply may repeat what the user typed.
+  const facts = debugInfo.isNetworkError ? { ...debugInfo, nativeMessage } : debugInfo;
+  log.error('response error:', { ...error, ...facts });
 }
 
 async function probeNetworkState(
@@ -74,7 +84,12 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
   client.interceptors.request.use(async (config) => {
     logRequest(config);
     if (config.url?.includes(REFRESH_PATH)) return config;
-    const accessToken = await tokenManager.ensureValidToken();
+    const accessToken = await tokenManager.ensureValidToken().catch((error) => {
+      // Whoever is to sign in anew must not be kept out by a token that can't be read.
+      if (!isForSignedOutUsers(config.url)) throw error;
+      log.warn('sent without the stored token:', error);
+      return null;
+    });
     sentWith.set(config, {
       expectedAccessToken: accessToken,
       expectedGeneration: tokenManager.getAuthGeneration(),
@@ -91,7 +106,7 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
       await clearRejectedAuth(options, (failure.config && sentWith.get(failure.config)) ?? {});
       markErrorAsHandled(error);
     }
-    log.error('response error:', { ...error, ...debugInfo });
+    logFailure(error, debugInfo);
     return Promise.reject(error);
   });
 

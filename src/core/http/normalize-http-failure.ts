@@ -1,5 +1,5 @@
 import type { ErrorTranslator } from '@/i18n/error-translator';
-import { resolveDisplayMessage, resolveErrorCode } from './error-texts';
+import { resolveDisplayMessage, resolveErrorCode, resolveStatusMessage } from './error-texts';
 import type { HttpFailure } from './http-failure';
 import type { NetworkDebugInfo } from './network-debug-info';
 import type { NormalizedHttpError } from './normalized-http-error';
@@ -18,9 +18,13 @@ export function normalizeHttpFailure(
 ): NormalizedHttpError {
   const body = readErrorBody(failure.response?.data);
   const originalMessage = body.message ?? failure.message;
+  const statusCode = failure.response?.status ?? failure.status ?? 500;
+  const hasWords = !failure.response || typeof (body.message ?? body.detail) === 'string';
   const error: NormalizedHttpError = {
-    statusCode: failure.response?.status ?? failure.status ?? 500,
-    message: resolveDisplayMessage(originalMessage, body.detail, debugInfo, translator),
+    statusCode,
+    message: hasWords
+      ? resolveDisplayMessage(originalMessage, body.detail, debugInfo, translator)
+      : resolveStatusMessage(statusCode, translator),
     originalMessage,
     errorCode: resolveErrorCode(originalMessage, debugInfo),
   };
