@@ -1,6 +1,7 @@
 import { BleError } from '@/ble/ble-error';
 import type { DeviceActionName } from './actions/device-actions';
-import { textField, toHex } from './codec/payload.fixture';
+import { identity, textField, toHex, WIFI_SN } from './codec/payload.fixture';
+import type { DeviceManager } from './device-manager';
 import { DeviceManagerError } from './device-manager-error';
 import { DevicePasswordManager } from './device-password-manager';
 import { createFakeDevice, FULL_READ, FULL_REPLY } from './fake-device.fixture';
@@ -66,12 +67,24 @@ test('no secret gets into the log, whatever fails', async () => {
   expect(logText()).not.toMatch(/secret123|t0k3n|807190/);
 });
 
-test('an empty reply is invalid data, one that cannot be read a parse error', async () => {
+test('a reply that cannot be read is a parse error', async () => {
   const { deviceManager, link } = createFakeDevice();
-  link.answer = () => '';
-  await expect(deviceManager.read()).rejects.toMatchObject({ name: 'INVALID_DATA' });
   link.answer = () => `${FULL_REPLY} C3`;
   await expect(deviceManager.read()).rejects.toMatchObject({ name: 'PARSE_ERROR' });
+});
+
+test.each<[string, string, (manager: DeviceManager) => Promise<unknown>]>([
+  ['a command', 'EF 01 C8', (manager) => manager.reset()],
+  ['a command', '', (manager) => manager.reset()],
+  ['a full read', '', (manager) => manager.read()],
+  ['a full read', `EF 01 CB ${identity(WIFI_SN)}`, (manager) => manager.read()],
+  ['a password check', 'EF 01 FB', (manager) => manager.auth('807190')],
+  ['a write', '', (manager) => manager.write({}, [[0xc3, 0xa4, 2]])],
+])('%s is not answered by "%s"', async (_, reply, operate) => {
+  const { deviceManager, link } = createFakeDevice();
+  await deviceManager.read();
+  link.answer = () => reply;
+  await expect(operate(deviceManager)).rejects.toMatchObject({ name: 'INVALID_DATA' });
 });
 
 test('the transmission test tells what the reply lacks, and the measures until then', async () => {

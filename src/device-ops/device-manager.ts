@@ -1,8 +1,10 @@
+import { BleError } from '@/ble/ble-error';
 import type { EventEmitter } from '@/core/helpers/event-emitter';
 import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
 import type { TslInfo } from '@/domain/device/tsl-info';
 import { normalizeOptionalString } from '@/domain/validation/optional-string';
 import { ActionManager, type BoundAction } from './actions/action-manager';
+import { ReadinessInvalidatedError } from './actions/action-readiness-manager';
 import type { BleActionApi } from './actions/ble-action-api';
 import type { DeviceUpgradeOptions } from './actions/ble-device-upgrade-action';
 import type { TransmissionTestResult } from './actions/ble-transmission-test-action';
@@ -105,10 +107,21 @@ export class DeviceManager {
       const action = this.getAction(name, ...args);
       if (!action) return this.refuse(name, 'not found');
       if (!(await action.canExecute())) return this.refuse(name, 'can not execute');
-      await action.prepare?.();
+      await this.prepare(action);
       return (await action.execute()) as ActionResult<Name>;
     } catch (error) {
       return this.handleError(error);
+    }
+  }
+
+  /** The link may be lost while the device is first read, and be up again by then: what was read is void. */
+  private async prepare(action: BoundAction, mayRepeat = true): Promise<void> {
+    try {
+      await action.prepare?.();
+    } catch (error) {
+      if (!(error instanceof ReadinessInvalidatedError)) throw error;
+      if (!mayRepeat) BleError.throw('NOT_CONNECTED_PERIPHERAL', error);
+      await this.prepare(action, false);
     }
   }
 

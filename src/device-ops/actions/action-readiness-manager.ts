@@ -1,3 +1,10 @@
+/** The work came to its end, but something had made it worthless by then. */
+export class ReadinessInvalidatedError extends Error {
+  constructor(key: string) {
+    super(`action readiness invalidated before completion: ${key}`);
+  }
+}
+
 type Readiness = { ready: true } | { ready: false; promise: Promise<void> };
 
 /** Work that has to be done once before others may go on, by key. Whoever needs it meanwhile waits for it. */
@@ -41,12 +48,17 @@ export class ActionReadinessManager {
 
   assertReadyStateValid(key: string): void {
     if (!this.stateMap.get(key)?.ready) {
-      throw new Error(`action readiness invalidated before completion: ${key}`);
+      throw new ReadinessInvalidatedError(key);
     }
   }
 
   clear(key: string): boolean {
     return this.stateMap.delete(key);
+  }
+
+  /** Work that is still under way goes on to count. */
+  clearReady(): void {
+    for (const [key, { ready }] of this.stateMap) if (ready) this.stateMap.delete(key);
   }
 
   /** Answers how many entries went. */

@@ -26,22 +26,40 @@ test('actions that start together share one full read and run after it', async (
   expect(requests).toEqual([FULL_READ, 'C8', 'C9']);
 });
 
-test('a disconnect during the read fails whoever waits for it, and the next action reads again', async () => {
-  const { countReads, deviceManager, events, peripheral, pending } = createSlowDevice();
-  const first = deviceManager.reloadWiFi();
-  const second = deviceManager.refreshScreen();
-  await settle();
-  events.emit('disconnect', peripheral);
-  pending[0]?.resolve(FULL_REPLY);
-  const message = `action readiness invalidated before completion: ${KEY}`;
-  await expect(first).rejects.toThrow(message);
-  await expect(second).rejects.toThrow(message);
-
-  const third = deviceManager.reloadWiFi();
+test('a link lost during the first read costs the actions a second read, lost again it fails them', async () => {
+  const { actionApi, countReads, deviceManager, events, peripheral, pending } = createSlowDevice();
+  const loseLinkDuringRead = async (index: number) => {
+    await settle();
+    events.emit('disconnect', peripheral);
+    pending[index]?.resolve(FULL_REPLY);
+  };
+  const actions = Promise.all([deviceManager.reloadWiFi(), deviceManager.refreshScreen()]);
+  await loseLinkDuringRead(0);
   await settle();
   pending[1]?.resolve(FULL_REPLY);
-  await third;
+  await actions;
   expect(countReads()).toBe(2);
+
+  events.emit('disconnect', peripheral);
+  const unlucky = deviceManager.reloadWiFi();
+  await loseLinkDuringRead(2);
+  await loseLinkDuringRead(3);
+  await expect(unlucky).rejects.toMatchObject({ name: 'NOT_CONNECTED_PERIPHERAL' });
+
+  const readiness = actionApi.ensureDeviceResourceContextReady();
+  await loseLinkDuringRead(4);
+  await expect(readiness).rejects.toThrow(`action readiness invalidated before completion: ${KEY}`);
+});
+
+test('the codec knows the device that was read last: any other one is read again', async () => {
+  const { countReads, deviceManager } = createFakeDevice();
+  await deviceManager.read('P1');
+  await deviceManager.read('P2');
+  await deviceManager.reloadLoRaWAN('P2');
+  expect(countReads()).toBe(2);
+  await deviceManager.reloadLoRaWAN('P1');
+  await deviceManager.reloadLoRaWAN('P2');
+  expect(countReads()).toBe(4);
 });
 
 test('a failed read fails all who wait for it and leaves nothing behind', async () => {

@@ -89,6 +89,12 @@ export class BleActionApi extends BaseActionApi {
     return this.deviceResourceContextReadHandler(peripheralId);
   }
 
+  /** For a device that just reported everything: the codec knows one at a time, so the others count as unread. */
+  resetDeviceResourceContext(): void {
+    this.ipsoProtocol.resetIPSOServiceContext();
+    this.actionReadinessManager.clearReady();
+  }
+
   clearDeviceResourceContextReady(peripheralId = this.currentPeripheralId): void {
     if (!peripheralId) return;
     const prefix = this.getDeviceResourceContextReadinessPrefix(peripheralId);

@@ -1,4 +1,5 @@
 import type { IPSOResponse } from '../codec/ipso-message';
+import { IPSOProtocolError } from '../codec/ipso-protocol-error';
 import { BleIPSOAction } from './ble-ipso-action';
 
 /** Asks the device whether the password is right. */
@@ -9,7 +10,9 @@ export class BleAuthAction extends BleIPSOAction {
   async execute(password: string, _label?: unknown, peripheralId?: string): Promise<IPSOResponse> {
     this.logger.debug('start auth');
     try {
-      return await this.request({ request_check_password: { password } }, peripheralId);
+      const response = await this.request({ request_check_password: { password } }, peripheralId);
+      if (!response.check_password_reply) IPSOProtocolError.throw('INVALID_DATA');
+      return response;
     } catch (error) {
       return this.handleError(error, { logContent: 'auth error' });
     }

@@ -24,9 +24,26 @@ export abstract class BleIPSOAction extends BaseAction {
     return typeof id === 'string' ? id : this.api.bleManager.getCurrentConnectedPeripheral()?.id;
   }
 
+  protected override async send(payload: readonly number[], peripheralId?: string): Promise<number[]> {
+    const reply = await super.send(payload, peripheralId);
+    if (reply.length === 0) IPSOProtocolError.throw('INVALID_DATA');
+    return reply;
+  }
+
   protected async request(request: IPSORequest, peripheralId?: string): Promise<IPSOResponse> {
     const reply = await this.send(this.api.ipsoProtocol.encodeRequest(request), peripheralId);
     return this.api.ipsoProtocol.decodeResponse(reply);
+  }
+
+  protected async command(id: string, peripheralId?: string): Promise<IPSOResponse> {
+    const response = await this.request({ [id]: 1 }, peripheralId);
+    this.assertAnswers(response, id);
+    return response;
+  }
+
+  /** A reply that acknowledges other commands only is a late answer to one of them. */
+  protected assertAnswers({ ans }: IPSOResponse, command: string): void {
+    if (ans && !ans.some(({ id }) => id === command)) IPSOProtocolError.throw('INVALID_DATA');
   }
 
   /** What the codec says names fields and bytes: the log keeps it, the caller gets an error for people. */

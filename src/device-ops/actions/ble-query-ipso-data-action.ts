@@ -1,5 +1,4 @@
 import { TimeCounter } from '@/core/helpers/time-counter';
-import { IPSOProtocolError } from '../codec/ipso-protocol-error';
 import { redactForLog } from '../codec/redact-for-log';
 import { BleIPSOAction } from './ble-ipso-action';
 import type { DeviceReadResult } from './device-read-result';
@@ -18,7 +17,6 @@ export class BleQueryIPSODataAction extends BleIPSOAction {
       const request = { req: queryKeys };
       this.logger.debug('query params', request);
       const rawData = await this.send(ipsoProtocol.encodeRequest(request));
-      if (rawData.length === 0) IPSOProtocolError.throw('INVALID_DATA');
       const tslInfo = ipsoProtocol.decodeResponse(rawData);
       this.logger.debug('query tsl info', redactForLog(tslInfo));
       return { rawData, tslInfo, queryTime: TimeCounter.timeEnd(TIMER) };

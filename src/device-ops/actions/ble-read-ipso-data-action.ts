@@ -1,9 +1,9 @@
 import { TimeCounter } from '@/core/helpers/time-counter';
-import { IPSOProtocolError } from '../codec/ipso-protocol-error';
 import { BleIPSOAction } from './ble-ipso-action';
 import type { DeviceReadResult } from './device-read-result';
 
 const TIMER = 'BleReadIPSOData';
+const REQUEST = 'request_query_all_configurations';
 
 /** Reads everything that a device reports. The codec then knows which device it talks to. */
 export class BleReadIPSODataAction extends BleIPSOAction {
@@ -13,12 +13,12 @@ export class BleReadIPSODataAction extends BleIPSOAction {
     const { ipsoProtocol } = this.api;
     TimeCounter.time(TIMER);
     try {
-      const request = ipsoProtocol.encodeRequest({ request_query_all_configurations: 1 });
+      const request = ipsoProtocol.encodeRequest({ [REQUEST]: 1 });
       const rawData = await this.send(request, peripheralId);
-      if (rawData.length === 0) IPSOProtocolError.throw('INVALID_DATA');
       // Not before the reply is there: a device that stays silent changes nothing.
-      ipsoProtocol.resetIPSOServiceContext();
+      this.api.resetDeviceResourceContext();
       const tslInfo = ipsoProtocol.decodeResponse(rawData);
+      this.assertAnswers(tslInfo, REQUEST);
       return { rawData, tslInfo, readTime: TimeCounter.timeEnd(TIMER) };
     } catch (error) {
       TimeCounter.timeEnd(TIMER);

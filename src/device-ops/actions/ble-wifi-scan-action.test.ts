@@ -8,11 +8,14 @@ const status = (result: number) => `C2 48 0${result}`;
 
 /** Each status is told once, the last one again and again. */
 async function scan(statuses: number[], result = '') {
-  const { deviceManager, link, requests } = createFakeDevice();
+  const { deviceManager, link, requests, send } = createFakeDevice();
   await deviceManager.read();
   requests.length = 0;
+  send.mockClear();
   const left = [...statuses];
   link.answer = (request) => {
+    // Another device becomes the connected one.
+    link.current = null;
     if (request === STATUS_QUERY) return status((left.length > 1 ? left.shift() : left[0]) ?? 0);
     return request === RESULT_QUERY ? result : undefined;
   };
@@ -22,7 +25,8 @@ async function scan(statuses: number[], result = '') {
   await jest.runAllTimersAsync();
   const duration = Date.now() - startedAt;
   jest.useRealTimers();
-  return { outcome: await outcome, requests, duration };
+  const peripheralIds = new Set(send.mock.calls.map(([, options]) => options?.peripheralId));
+  return { outcome: await outcome, requests, peripheralIds: [...peripheralIds], duration };
 }
 
 test.each([
@@ -37,8 +41,9 @@ test.each([
 
 test('a scan that failed at first may still end well', async () => {
   const network = `00 02 3C ${textField('办公室', 32)} 01 02 03 04 05 06`;
-  const { outcome, requests } = await scan([1, 0], `${status(0)} C2 49 ${network}`);
+  const { outcome, requests, peripheralIds } = await scan([1, 0], `${status(0)} C2 49 ${network}`);
   expect(requests).toEqual(['C5', STATUS_QUERY, STATUS_QUERY, RESULT_QUERY]);
+  expect(peripheralIds).toEqual(['P1']);
   expect(outcome).toMatchObject({ scanResult: 0, scannedWifi: [{ ssid: '办公室', rssi: -60 }] });
 });
 

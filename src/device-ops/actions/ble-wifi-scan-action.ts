@@ -28,14 +28,17 @@ export class BleWiFiScanAction extends BleIPSOAction {
   readonly name = 'BleWiFiScanAction';
   override readonly prepareRequirements = ['deviceResourceContextReady'] as const;
 
-  async execute(peripheralId?: string): Promise<WiFiScanResult> {
+  /** Asks the same device to the end, whichever is the connected one by then. */
+  async execute(
+    peripheralId = this.api.bleManager.getCurrentConnectedPeripheral()?.id,
+  ): Promise<WiFiScanResult> {
     TimeCounter.time(TIMER);
     try {
-      const reply = await this.request({ wifi_scan: 1 }, peripheralId);
+      const reply = await this.command('wifi_scan', peripheralId);
       this.logger.debug('send WiFi scan request', redactForLog(reply));
       await sleep(SCAN_MS);
-      await retry({ fn: () => this.checkFinished(), ...STATUS_READS });
-      return this.pickNetworks(await this.readNetworks());
+      await retry({ fn: () => this.checkFinished(peripheralId), ...STATUS_READS });
+      return this.pickNetworks(await this.readNetworks(peripheralId));
     } catch (error) {
       return await this.handleError(error);
     } finally {
@@ -43,19 +46,18 @@ export class BleWiFiScanAction extends BleIPSOAction {
     }
   }
 
-  private async checkFinished(): Promise<void> {
-    const reply = await this.request({ req: ['wifi_status.scan_result'] });
+  private async checkFinished(peripheralId?: string): Promise<void> {
+    const reply = await this.request({ req: ['wifi_status.scan_result'] }, peripheralId);
     this.logger.debug('read WiFi scan status', redactForLog(reply));
     const status = getNestedValue(reply, 'wifi_status.scan_result');
     if (status !== FINISHED) throw status === FAILED ? 'WiFi scan failed' : 'scanning...';
   }
 
-  private async readNetworks(): Promise<TslInfo> {
+  private async readNetworks(peripheralId?: string): Promise<TslInfo> {
     this.logger.debug('read WiFi scan result');
     try {
-      return await this.request({
-        req: ['product_sn', 'wifi_status.scan_result', 'wifi_status.scanned_wifi'],
-      });
+      const req = ['product_sn', 'wifi_status.scan_result', 'wifi_status.scanned_wifi'];
+      return await this.request({ req }, peripheralId);
     } catch (error) {
       throw IPSOProtocolError.isIotIpsoProtocolError(error) ? 'Invalid Data' : error;
     }

@@ -19,7 +19,7 @@ function defineCommand(name: string, { resource, successText, timer, restartsDev
     async execute(peripheralId?: string): Promise<void> {
       if (timer) TimeCounter.time(timer);
       try {
-        await this.request({ [resource]: 1 }, peripheralId);
+        await this.command(resource, peripheralId);
         if (successText) this.logger.info(successText);
         if (restartsDevice) this.api.clearDeviceResourceContextReady(peripheralId);
       } catch (error) {
