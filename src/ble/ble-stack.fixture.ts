@@ -1,18 +1,9 @@
 import type { SimulatedRadio } from '@dev/devices/radio';
 import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
-import { BleAdapterManager } from './ble-adapter-manager';
 import { BleCommanderV2 } from './ble-commander-v2';
 import type { BleConfig } from './ble-config';
-import { BleConnectionManager } from './ble-connection-manager';
-import { BleDataManager } from './ble-data-manager';
-import { BleEventManager } from './ble-event-manager';
-import { BleManager } from './ble-manager';
-import { BlePeripheralManager } from './ble-peripheral-manager';
-import { BleProtocol } from './ble-protocol';
 import { BleProtocolV2 } from './ble-protocol-v2';
-import { BleScanManager } from './ble-scan-manager';
-import { BleStateManager } from './ble-state-manager';
-import { NativeAdapter } from './native-adapter';
+import { createBleLayer } from './create-ble-layer';
 
 const uuid = (number: string) => `564F5251-${number}-1000-8000-00805F9B34FB`;
 
@@ -56,20 +47,10 @@ export function createLogRecorder(): { logger: RootLogger; logged: unknown[] } {
 export function createBleStack(radio: SimulatedRadio) {
   const { logger, logged } = createLogRecorder();
   const context = { getConfig: () => ({ ble: TEST_BLE_CONFIG }) };
-  const native = new NativeAdapter(logger, radio);
-  const legacy = new BleProtocol();
-  const state = new BleStateManager(native, logger);
-  const peripheral = new BlePeripheralManager(logger);
-  const event = new BleEventManager(logger);
-  const scan = new BleScanManager(native, context, state, peripheral, event, logger);
-  const connection = new BleConnectionManager(native, context, state, peripheral, event, scan, logger);
-  const data = new BleDataManager(native, context, state, peripheral, connection, event, legacy, logger);
-  const adapter = new BleAdapterManager(native, state, peripheral, event, data, connection, legacy, logger);
-  const managers = { state, peripheral, scan, connection, data, event, adapter };
-  const ble = new BleManager({ managers, context, logger });
+  const layer = createBleLayer({ context, logger, radio });
   const protocol = new BleProtocolV2();
-  const commander = new BleCommanderV2(ble, protocol, logger);
-  return { ble, native, commander, protocol, managers, logger, logged };
+  const commander = new BleCommanderV2(layer.ble, protocol, logger);
+  return { ...layer, commander, protocol, logger, logged };
 }
 
 /** Settles the promise while the simulated time runs on, from one timer to the next. */

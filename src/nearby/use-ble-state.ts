@@ -1,7 +1,100 @@
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { isBleUnavailableError } from '@/ble/ble-error';
+import { BleEvent } from '@/ble/ble-event';
+import type { BleAdapterState } from '@/ble/ble-state-manager';
+import { Logger } from '@/core/log/logger';
 import { BleManager } from '@/device-ops/wiring';
-import { type BleStateOptions, useBleStateOf } from './use-ble-state-of';
+import { useTranslation } from '@/i18n/use-translation';
+import { openBluetoothSettings } from '@/platform/bluetooth-settings';
+import { resolveBleStateContent } from './ble-state-content';
+
+const logger = Logger.extend('useBleState');
+
+export interface BleStateOptions {
+  autoInit?: boolean;
+  initDelay?: number;
+  onStateChange?: (state: BleAdapterState, isReady: boolean) => void;
+  onInitialized?: (state: BleAdapterState, isReady: boolean) => void;
+  onInitError?: (error: Error) => void;
+}
+
+function goToSettings(): void {
+  openBluetoothSettings().catch((error) => logger.warn('open bluetooth settings failed', error));
+}
 
 /** Starts the phone's Bluetooth for a screen, and tells what to show while it cannot be used. */
-export function useBleState(options?: BleStateOptions) {
-  return useBleStateOf(BleManager, options);
+export function useBleState(options: BleStateOptions = {}) {
+  const { autoInit = true, initDelay = 0 } = options;
+  const { t } = useTranslation();
+  const [bleState, setBleState] = useState<BleAdapterState | null>(() => BleManager.bleState);
+  const [isInitializing, setIsInitializing] = useState(false);
+  const [initError, setInitError] = useState<Error | null>(null);
+  const latest = useRef(options);
+  useEffect(() => {
+    latest.current = options;
+  });
+
+  const initBle = useCallback(async (): Promise<BleAdapterState> => {
+    logger.debug('BLE init started');
+    setIsInitializing(true);
+    setInitError(null);
+    try {
+      const state = await BleManager.init();
+      logger.debug('BLE init completed', state);
+      setBleState(state);
+      latest.current.onInitialized?.(state, BleManager.checkIsBleReady(state));
+      return state;
+    } catch (failure) {
+      const error = failure instanceof Error ? failure : new Error(String(failure));
+      logger.debug('BLE init error', error);
+      setInitError(error);
+      latest.current.onInitError?.(error);
+      const isUnavailable = isBleUnavailableError(error);
+      setBleState(isUnavailable ? BleManager.bleState : 'unknown');
+      if (!isUnavailable) throw error;
+      return BleManager.bleState;
+    } finally {
+      setIsInitializing(false);
+    }
+  }, []);
+
+  useEffect(() => {
+    const subscription = BleManager.on(BleEvent.stateChange, (state) => {
+      setBleState(state);
+      latest.current.onStateChange?.(state, BleManager.checkIsBleReady(state));
+    });
+    return subscription.off;
+  }, []);
+
+  // Once for each visit of the screen: later changes of these two options start nothing.
+  const start = useRef({ autoInit, initDelay });
+  useEffect(() => {
+    const { autoInit: isWanted, initDelay: delay } = start.current;
+    if (!isWanted) return;
+    const run = () => {
+      logger.debug(delay > 0 ? 'auto init BLE with delay' : 'auto init BLE');
+      // The failure is told by `initError` and `onInitError`; here nobody else waits for it.
+      initBle().catch((error) => logger.warn('auto init BLE failed', error));
+    };
+    if (delay <= 0) return run();
+    const timer = setTimeout(run, delay);
+    return () => clearTimeout(timer);
+  }, [initBle]);
+
+  const reset = useCallback(() => {
+    setBleState(BleManager.bleState);
+    setInitError(null);
+    setIsInitializing(false);
+  }, []);
+
+  return {
+    bleState,
+    isBleReady: BleManager.checkIsBleReady(bleState),
+    isInitializing,
+    initError,
+    stateContent: useMemo(() => resolveBleStateContent(bleState, t), [bleState, t]),
+    initBle,
+    goToSettings,
+    reset,
+  };
 }

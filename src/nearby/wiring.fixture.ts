@@ -8,15 +8,19 @@ const [a, b, c] = FLEET_IDENTITIES as readonly [FleetIdentity, FleetIdentity, Fl
 
 export { a as A, b as B, c as C };
 
-/** Stands in for the app's own: the one that `startBle` made last. */
+/** Stands in for the app's own: the one that was placed last. */
 export let BleManager: BleManagerClass;
+
+export function placeBle(radio: SimulatedRadio): void {
+  BleManager = createBleStack(radio).ble;
+}
 
 /** A fresh Bluetooth layer with three devices around, A the strongest and B the weakest. */
 export async function startBle() {
   const identities = [a, b, c];
   const devices = identities.map(createFleetDevice);
   const radio = new SimulatedRadio(devices);
-  BleManager = createBleStack(radio).ble;
+  placeBle(radio);
   await BleManager.init();
   const deviceOf = ({ peripheralId }: FleetIdentity) => {
     const device = devices.find(({ id }) => id === peripheralId);

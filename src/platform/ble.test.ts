@@ -1,5 +1,5 @@
 import { Platform } from 'react-native';
-import BleManager from 'react-native-ble-manager';
+import BleLibrary from 'react-native-ble-manager';
 import { bleRadio } from './ble';
 import type { RadioEvent, RadioEvents } from './ble-radio';
 
@@ -57,7 +57,7 @@ it('never writes more at once than a packet of this connection holds', async () 
   await report('DisconnectPeripheral', { peripheral: 'id' });
   await connect('id');
   await write();
-  const pieceSizes = jest.mocked(BleManager.writeWithoutResponse).mock.calls.map((call) => call[4]);
+  const pieceSizes = jest.mocked(BleLibrary.writeWithoutResponse).mock.calls.map((call) => call[4]);
   expect(pieceSizes).toEqual([20, 182, 20]);
 });
 
@@ -69,7 +69,7 @@ it.each([
   await connect('other');
   await expect(bleRadio.requestMtu('other', 240)).resolves.toBe(185);
   await expect(bleRadio.requestMtu('other', 240)).resolves.toBe(185);
-  expect(BleManager.requestMTU).toHaveBeenCalledTimes(requests);
+  expect(BleLibrary.requestMTU).toHaveBeenCalledTimes(requests);
 });
 
 it('lets nobody who waits for an event go on before all others have heard of it', async () => {

@@ -1,5 +1,5 @@
 import { Platform } from 'react-native';
-import BleManager, { BleScanMode, ConnectionPriority } from 'react-native-ble-manager';
+import BleLibrary, { BleScanMode, ConnectionPriority } from 'react-native-ble-manager';
 import type { BleRadio, RadioState, Subscription } from './ble-radio';
 import { RadioEventHub } from './radio-event-hub';
 
@@ -32,18 +32,18 @@ let isListening = false;
 function listen(): void {
   if (isListening) return;
   isListening = true;
-  BleManager.onDidUpdateState(({ state }) => events.emit('DidUpdateState', { state: state as RadioState }));
-  BleManager.onDiscoverPeripheral((record) => events.emit('DiscoverPeripheral', record));
-  BleManager.onConnectPeripheral((connection) => {
+  BleLibrary.onDidUpdateState(({ state }) => events.emit('DidUpdateState', { state: state as RadioState }));
+  BleLibrary.onDiscoverPeripheral((record) => events.emit('DiscoverPeripheral', record));
+  BleLibrary.onConnectPeripheral((connection) => {
     links.set(connection.peripheral, {});
     events.emit('ConnectPeripheral', connection);
   });
-  BleManager.onDisconnectPeripheral((disconnection) => {
+  BleLibrary.onDisconnectPeripheral((disconnection) => {
     links.delete(disconnection.peripheral);
     events.emit('DisconnectPeripheral', disconnection);
   });
-  BleManager.onStopScan((end) => events.emit('StopScan', end));
-  BleManager.onDidUpdateValueForCharacteristic((update) =>
+  BleLibrary.onStopScan((end) => events.emit('StopScan', end));
+  BleLibrary.onDidUpdateValueForCharacteristic((update) =>
     events.emit('DidUpdateValueForCharacteristic', update),
   );
 }
@@ -77,55 +77,55 @@ export const bleRadio: BleRadio = {
   start: async () => {
     listen();
     // A second start would register the library's receivers twice and orphan a running scan.
-    if (!(await BleManager.isStarted())) await BleManager.start({ showAlert: true });
+    if (!(await BleLibrary.isStarted())) await BleLibrary.start({ showAlert: true });
   },
   checkState: async () => {
-    await BleManager.checkState();
+    await BleLibrary.checkState();
   },
-  enableBluetooth: () => BleManager.enableBluetooth(),
+  enableBluetooth: () => BleLibrary.enableBluetooth(),
   scan: async (serviceUUIDs, seconds) => {
     // Before its start the library answers neither a scan nor its stop.
-    if (!(await BleManager.isStarted())) throw 'Bluetooth is not started';
+    if (!(await BleLibrary.isStarted())) throw 'Bluetooth is not started';
     // Somebody is waiting: the library's default listens for a tenth of the time only.
-    await BleManager.scan({ serviceUUIDs, seconds, scanMode: BleScanMode.LowLatency });
+    await BleLibrary.scan({ serviceUUIDs, seconds, scanMode: BleScanMode.LowLatency });
   },
   stopScan: async () => {
-    if (await BleManager.isStarted()) await BleManager.stopScan();
+    if (await BleLibrary.isStarted()) await BleLibrary.stopScan();
   },
-  connect: (id) => BleManager.connect(id),
-  disconnect: (id, force) => BleManager.disconnect(id, force),
+  connect: (id) => BleLibrary.connect(id),
+  disconnect: (id, force) => BleLibrary.disconnect(id, force),
   isPeripheralConnected: async (id) => links.has(id),
-  getConnectedPeripherals: (serviceUUIDs) => BleManager.getConnectedPeripherals(serviceUUIDs),
-  retrieveServices: (id, serviceUUIDs) => untilLost(id, BleManager.retrieveServices(id, serviceUUIDs)),
+  getConnectedPeripherals: (serviceUUIDs) => BleLibrary.getConnectedPeripherals(serviceUUIDs),
+  retrieveServices: (id, serviceUUIDs) => untilLost(id, BleLibrary.retrieveServices(id, serviceUUIDs)),
   requestMtu: async (id, mtu) => {
     const link = links.get(id);
     if (link?.mtu && asksOnlyOnce()) return link.mtu;
-    const agreed = await untilLost(id, BleManager.requestMTU(id, mtu));
+    const agreed = await untilLost(id, BleLibrary.requestMTU(id, mtu));
     if (link) link.mtu = agreed;
     return agreed;
   },
   requestBalancedPriority: async (id) => {
-    await untilLost(id, BleManager.requestConnectionPriority(id, ConnectionPriority.balanced));
+    await untilLost(id, BleLibrary.requestConnectionPriority(id, ConnectionPriority.balanced));
   },
   refreshCache: async (id) => {
-    await untilLost(id, BleManager.refreshCache(id));
+    await untilLost(id, BleLibrary.refreshCache(id));
   },
   startNotification: (id, service, characteristic) =>
-    untilLost(id, BleManager.startNotification(id, service, characteristic)),
+    untilLost(id, BleLibrary.startNotification(id, service, characteristic)),
   stopNotification: (id, service, characteristic) =>
-    untilLost(id, BleManager.stopNotification(id, service, characteristic)),
-  read: (id, service, characteristic) => untilLost(id, BleManager.read(id, service, characteristic)),
+    untilLost(id, BleLibrary.stopNotification(id, service, characteristic)),
+  read: (id, service, characteristic) => untilLost(id, BleLibrary.read(id, service, characteristic)),
   write: (id, service, characteristic, data, maxByteSize) =>
-    untilLost(id, BleManager.write(id, service, characteristic, data, pieceSize(id, maxByteSize))),
+    untilLost(id, BleLibrary.write(id, service, characteristic, data, pieceSize(id, maxByteSize))),
   // Resolves when the data is queued, not when it is sent.
   writeWithoutResponse: (id, service, characteristic, data, maxByteSize) =>
     untilLost(
       id,
-      BleManager.writeWithoutResponse(id, service, characteristic, data, pieceSize(id, maxByteSize)),
+      BleLibrary.writeWithoutResponse(id, service, characteristic, data, pieceSize(id, maxByteSize)),
     ),
-  readRSSI: (id) => untilLost(id, BleManager.readRSSI(id)),
-  createBond: (id, pinCode) => BleManager.createBond(id, pinCode),
-  removeBond: (id) => BleManager.removeBond(id),
-  getBondedPeripherals: () => BleManager.getBondedPeripherals(),
+  readRSSI: (id) => untilLost(id, BleLibrary.readRSSI(id)),
+  createBond: (id, pinCode) => BleLibrary.createBond(id, pinCode),
+  removeBond: (id) => BleLibrary.removeBond(id),
+  getBondedPeripherals: () => BleLibrary.getBondedPeripherals(),
   on: (event, handler) => events.on(event, handler),
 };

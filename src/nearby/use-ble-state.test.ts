@@ -1,18 +1,19 @@
 import { SimulatedRadio } from '@dev/devices/radio';
 import { act, renderHook } from '@testing-library/react-native';
 import { BleError } from '@/ble/ble-error';
-import { createBleStack } from '@/ble/ble-stack.fixture';
-import { type BleStateOptions, useBleStateOf } from './use-ble-state-of';
+import { type BleStateOptions, useBleState } from './use-ble-state';
+import { placeBle } from './wiring.fixture';
 
+jest.mock('@/device-ops/wiring', () => jest.requireActual('./wiring.fixture'));
 jest.useFakeTimers();
 
 async function renderState(options?: BleStateOptions, prepare?: (radio: SimulatedRadio) => void) {
   const radio = new SimulatedRadio([]);
   prepare?.(radio);
-  const { ble } = createBleStack(radio);
-  const hook = await renderHook(() => useBleStateOf(ble, options));
+  placeBle(radio);
+  const hook = await renderHook(() => useBleState(options));
   await act(async () => {});
-  return { radio, ble, hook, current: () => hook.result.current };
+  return { radio, hook, current: () => hook.result.current };
 }
 
 it('shows how to switch Bluetooth on, and nothing once it is on', async () => {

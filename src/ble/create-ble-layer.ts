@@ -1,0 +1,35 @@
+import type { RootLogger } from '@/core/log/create-logger';
+import type { BleRadio } from '@/platform/ble-radio';
+import { BleAdapterManager } from './ble-adapter-manager';
+import type { BleConfigSource } from './ble-config';
+import { BleConnectionManager } from './ble-connection-manager';
+import { BleDataManager } from './ble-data-manager';
+import { BleEventManager } from './ble-event-manager';
+import { BleManager } from './ble-manager';
+import { BlePeripheralManager } from './ble-peripheral-manager';
+import { BleProtocol } from './ble-protocol';
+import { BleScanManager } from './ble-scan-manager';
+import { BleStateManager } from './ble-state-manager';
+import { NativeAdapter } from './native-adapter';
+
+interface BleLayerOptions {
+  context: BleConfigSource;
+  logger: RootLogger;
+  /** The phone's own when left out. */
+  radio?: BleRadio;
+}
+
+/** The Bluetooth layer, each part with the parts that it builds on. */
+export function createBleLayer({ context, logger, radio }: BleLayerOptions) {
+  const native = new NativeAdapter(logger, radio);
+  const legacy = new BleProtocol();
+  const state = new BleStateManager(native, logger);
+  const peripheral = new BlePeripheralManager(logger);
+  const event = new BleEventManager(logger);
+  const scan = new BleScanManager(native, context, state, peripheral, event, logger);
+  const connection = new BleConnectionManager(native, context, state, peripheral, event, scan, logger);
+  const data = new BleDataManager(native, context, state, peripheral, connection, event, legacy, logger);
+  const adapter = new BleAdapterManager(native, state, peripheral, event, data, connection, legacy, logger);
+  const managers = { state, peripheral, scan, connection, data, event, adapter };
+  return { ble: new BleManager({ managers, context, logger }), native, managers };
+}
