@@ -1,4 +1,5 @@
-/** The domain rules, in one list. Code in src/ imports from the modules that own them. */
+/** The domain rules. Code in src/ imports from the modules that own them. */
+
 export * from '@/domain/batch/batch-operation-result';
 export * from '@/domain/device/batch-delete';
 export * from '@/domain/device/deployable-devices';

@@ -1,0 +1,14 @@
+/** The shared services and the rules of the shell. Code in src/ imports from the modules that own them. */
+
+export * from '@/shell/crash/crash-reporter';
+export * from '@/shell/crash/sentry-runtime-meta';
+export * from '@/shell/crash/server-tags';
+export * from '@/shell/queries/device-query-keys';
+export * from '@/shell/queries/query-lifecycle-context';
+export * from '@/shell/routing/resolve-auth-route';
+export * from '@/shell/routing/route-change-log-data';
+export * from '@/shell/services/app-info';
+export * from '@/shell/services/official-server-nodes';
+export * from '@/shell/services/runtime-diagnostics';
+export * from '@/shell/services/services';
+export * from '@/shell/session/auth-session';
