@@ -10,7 +10,7 @@ import {
 } from './gatt';
 import type { DeviceBehaviour, DeviceLink, Packet, ReplyFaults } from './simulated-device';
 
-export type PayloadType = 'ipso' | 'json';
+type PayloadType = 'ipso' | 'json';
 
 type Answer = number[] | null;
 

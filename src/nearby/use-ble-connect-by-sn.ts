@@ -9,7 +9,7 @@ import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 export type BleConnectStatus = 'idle' | ConnectBySnStage | 'error';
 
 /** Asked for by the user, with its progress shown; or made by itself, and then without a word when it fails. */
-export type BleConnectMode = 'manual' | 'silent';
+type BleConnectMode = 'manual' | 'silent';
 
 export interface BleConnectBySnOptions
   extends Pick<ConnectBySnOptions, 'scanTimeout' | 'maxRetries' | 'retryInterval'> {

@@ -2,7 +2,7 @@
 export type RadioState =
   'on' | 'off' | 'turning_on' | 'turning_off' | 'resetting' | 'unsupported' | 'unauthorized' | 'unknown';
 
-export interface AdvertisedBytes {
+interface AdvertisedBytes {
   bytes: number[];
 }
 
@@ -23,7 +23,7 @@ export interface ScanRecord {
   advertising: Advertising;
 }
 
-export interface DiscoveredCharacteristic {
+interface DiscoveredCharacteristic {
   service: string;
   characteristic: string;
 }

@@ -1,4 +1,4 @@
-export interface TextStorage {
+interface TextStorage {
   getItem: (name: string) => string | null;
   setItem: (name: string, value: string) => void;
   removeItem: (name: string) => void;

@@ -3,9 +3,9 @@ import type { AccessPoint } from './access-points';
 
 type Data = Record<string, unknown>;
 
-export type ScannedNetwork = Pick<AccessPoint, 'band' | 'security_mode' | 'rssi' | 'ssid' | 'bssid'>;
+type ScannedNetwork = Pick<AccessPoint, 'band' | 'security_mode' | 'rssi' | 'ssid' | 'bssid'>;
 
-export interface WifiStatus extends Partial<ScannedNetwork> {
+interface WifiStatus extends Partial<ScannedNetwork> {
   fw_version: string;
   connect_status: number;
   scan_result: number;

@@ -1,14 +1,14 @@
 import type { ResourceNode, Step } from '@/device-ops/resources/resource-table';
 
 /** Some bits of a byte that several fields share. Fields with the same `byte` share it. */
-export interface BitPlace {
+interface BitPlace {
   byte: string;
   from: number;
   count: number;
 }
 
 /** Where a field's value lies: in whole bytes, in as many as an earlier field counted, or in a few bits. */
-export type FieldPlace = { bytes: number } | { countedAs: string } | BitPlace;
+type FieldPlace = { bytes: number } | { countedAs: string } | BitPlace;
 
 const NUMBER_BYTES: Partial<Record<ResourceNode['valueType'], number>> = {
   uint8: 1,

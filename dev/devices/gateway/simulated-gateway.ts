@@ -11,7 +11,7 @@ const READ_ONLY = ['device_info', 'connect_status'];
 type Block = Record<string, string | number>;
 
 /** The gateway's own record, with its own names. */
-export interface GatewayMemory {
+interface GatewayMemory {
   device_info: Block;
   network_info: Block;
   qel_info: Block;

@@ -6,7 +6,7 @@ import type { World } from '../world.ts';
 
 const STATUSES = ['online', 'offline', 'alarm', 'inactive', 'revoked', 'unbound', 'gateway_revoked'];
 
-export const deviceFields = (devices: DeviceResource[]) => [
+const deviceFields = (devices: DeviceResource[]) => [
   field('name', 'text', ['like', 'eq']),
   field('sn', 'text', ['eq', 'like']),
   field('status', 'enum', ['eq', 'in'], STATUSES),

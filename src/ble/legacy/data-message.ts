@@ -11,7 +11,7 @@ export interface DataMessageRecord {
   data: number[];
 }
 
-export interface DataPayload {
+interface DataPayload {
   data: number[];
   /** Of a disconnect notice: when it was read, and who caused it. */
   time?: string;

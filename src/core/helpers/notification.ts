@@ -14,7 +14,7 @@ export interface NotificationOptions {
   bottomOffset?: number;
 }
 
-export interface ToastFacility {
+interface ToastFacility {
   show: (toast: {
     type: string;
     text1?: string;

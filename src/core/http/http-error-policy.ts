@@ -1,7 +1,7 @@
 import { Logger } from '@/core/log/logger';
 import type { NormalizedHttpError } from './normalized-http-error';
 
-export type AuthErrorType = 'invalid_token' | 'unauthorized' | 'token_expired';
+type AuthErrorType = 'invalid_token' | 'unauthorized' | 'token_expired';
 
 /** Any other 401 (a wrong old password, for one) leaves the session alone. */
 const AUTH_ERROR_TYPES = new Map<unknown, AuthErrorType>([
@@ -23,7 +23,7 @@ export interface HttpErrorOptions {
   fallbackMessage?: string;
 }
 
-export interface HttpErrorResult {
+interface HttpErrorResult {
   logout: boolean;
   authenticated: boolean;
   skipped: boolean;

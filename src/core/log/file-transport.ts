@@ -5,7 +5,7 @@ export interface FileTransportOptions extends LogFileNaming {
   colors: Partial<Record<string, string>>;
 }
 
-export interface LogEntry {
+interface LogEntry {
   text: string;
   time: Date;
   options: FileTransportOptions;

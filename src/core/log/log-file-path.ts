@@ -1,4 +1,4 @@
-export type FileNameDateType = 'eu' | 'us' | 'iso';
+type FileNameDateType = 'eu' | 'us' | 'iso';
 
 export interface LogFileNaming {
   /** Absent when the platform has no place for files. */

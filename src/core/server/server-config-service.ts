@@ -27,16 +27,16 @@ export interface ServerConfigOptions {
   apiPrefix?: string;
 }
 
-export interface ServerConfigCallbacks {
+interface ServerConfigCallbacks {
   onClearAuth?: () => unknown;
   /** Gets the new API base address. */
   onUpdateBaseUrl?: (baseUrl: string) => void;
 }
 
 /** A node id that isn't given becomes unset; without a `url` the current one stays. */
-export type SwitchServerRequest = Omit<ServerConfig, 'url'> & { url?: string };
+type SwitchServerRequest = Omit<ServerConfig, 'url'> & { url?: string };
 
-export interface LatencyTarget {
+interface LatencyTarget {
   id: string;
   url: string;
   allowHttpFallback?: boolean;

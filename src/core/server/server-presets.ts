@@ -1,17 +1,17 @@
 import { buildSettings } from '@/platform/build-settings';
 
 export type ServerPresetId = 'Europe' | 'China' | 'Development' | 'Test' | 'Demo';
-export type ServerPresetType = 'production' | 'internal';
+type ServerPresetType = 'production' | 'internal';
 
 /** The build setting that holds a preset's address. */
-export type ServerPresetEnvKey =
+type ServerPresetEnvKey =
   | 'QEL_SERVER_PRESET_EUROPE'
   | 'QEL_SERVER_PRESET_CHINA'
   | 'QEL_SERVER_PRESET_DEV'
   | 'QEL_SERVER_PRESET_TEST'
   | 'QEL_SERVER_PRESET_DEMO';
 
-export interface ServerPresetMeta {
+interface ServerPresetMeta {
   id: ServerPresetId;
   type: ServerPresetType;
   envKey: ServerPresetEnvKey;

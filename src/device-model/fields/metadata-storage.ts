@@ -5,7 +5,7 @@ export type MergePolicy = 'preferTSL' | 'preferAPI' | 'newest' | 'lastWriteWins'
 
 /** `whole` is the record being read, or the model being written. */
 // biome-ignore lint/suspicious/noExplicitAny: each declaration knows the type at its own path
-export type Converter = (value: any, whole: any) => unknown;
+type Converter = (value: any, whole: any) => unknown;
 
 export interface FieldConverters {
   fromTSL?: Converter;

@@ -35,7 +35,7 @@ export interface SubPropertyOptions extends CommonOptions {
 }
 
 /** Tells the metadata storage something about one field of a class. */
-export type FieldDeclaration = (modelClass: ModelClass, field: PropertyKey) => void;
+type FieldDeclaration = (modelClass: ModelClass, field: PropertyKey) => void;
 
 function checkFieldName(field: PropertyKey): string {
   if (typeof field !== 'string') throw new Error('Symbol properties are not supported');

@@ -14,7 +14,7 @@ type OutsideForm = 'tsl' | 'api';
 
 type Members = Record<string, unknown>;
 
-export interface MultiSources {
+interface MultiSources {
   tsl?: object | null;
   api?: object | null;
 }

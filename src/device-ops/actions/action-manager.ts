@@ -8,7 +8,7 @@ export interface BoundAction {
   execute(): Promise<unknown>;
 }
 
-export interface Action {
+interface Action {
   canExecute(): Promise<boolean>;
   prepare?(...args: unknown[]): Promise<void>;
   execute(...args: never[]): Promise<unknown>;

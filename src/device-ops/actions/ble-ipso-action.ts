@@ -3,7 +3,7 @@ import { IPSOProtocolError } from '../codec/ipso-protocol-error';
 import { BaseAction, type ErrorLogOptions } from './base-action';
 
 /** "deviceResourceContextReady": the device has been read in full on this connection. */
-export type PrepareRequirement = 'deviceResourceContextReady';
+type PrepareRequirement = 'deviceResourceContextReady';
 
 /** An operation that speaks to a device in the IPSO protocol. */
 export abstract class BleIPSOAction extends BaseAction {

@@ -1,7 +1,7 @@
 import type { TslInfo } from '@/domain/device/tsl-info';
 
 /** What the device answered to one command; `res` 0 is success. */
-export interface CommandResult {
+interface CommandResult {
   length: number;
   res: number;
   /** The resource id of the command; absent when no table knows it. */

@@ -7,7 +7,7 @@ import { encodeRequest } from './encode-request';
 import { type CodecFailure, IpsoCodecError } from './ipso-codec-error';
 import type { IPSORequest, IPSOResponse } from './ipso-message';
 
-export type Access = 'read' | 'write' | 'rw';
+type Access = 'read' | 'write' | 'rw';
 
 export interface ResourceAbility {
   type: ObjectType;

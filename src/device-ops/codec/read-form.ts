@@ -10,7 +10,7 @@ export interface BitRange {
 
 const BIT_RANGE = /^(\d+)~(\d+)(?:@(\d+)~\d+)?$/;
 
-export const NUMBER_WIDTHS: Partial<Record<ResourceNode['valueType'], number>> = {
+const NUMBER_WIDTHS: Partial<Record<ResourceNode['valueType'], number>> = {
   uint8: 1,
   uint16: 2,
   int16: 2,

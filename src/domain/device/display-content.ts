@@ -13,7 +13,7 @@ const BLOCKING_DISPLAY_STATUSES = ['offline', 'inactive', 'revoked', 'gateway_re
 const BLOCKING_RUNNING_STATUSES = ['rebooting', 'upgrading'] as const;
 
 export type BlockingDisplayStatus = (typeof BLOCKING_DISPLAY_STATUSES)[number];
-export type BlockingRunningStatus = (typeof BLOCKING_RUNNING_STATUSES)[number];
+type BlockingRunningStatus = (typeof BLOCKING_RUNNING_STATUSES)[number];
 
 /** Whether a device can take content now, and what keeps it from it. */
 export type DisplayContentActionStatus =

@@ -2,13 +2,13 @@ import { pathSegment } from './path-segment';
 
 type Id = string | number;
 
-export interface PageQuery {
+interface PageQuery {
   page: number;
   limit: number;
 }
 
 /** A ready query text, or a page to make one from. */
-export type GatewayQuery = string | PageQuery | null;
+type GatewayQuery = string | PageQuery | null;
 
 export function buildGatewayPaginationQuery({ page, limit }: PageQuery): string {
   return `page=${page}&limit=${limit}`;

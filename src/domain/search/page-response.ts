@@ -1,5 +1,5 @@
 /** A page counted from 1, with the number of all matching rows. */
-export interface PagePagination {
+interface PagePagination {
   page: number;
   limit: number;
   total: number;
@@ -11,7 +11,7 @@ export interface PageResponse<Row> {
 }
 
 /** `cursor` asks for the next page. */
-export interface CursorPagination {
+interface CursorPagination {
   cursor?: string | null;
   has_more: boolean;
 }

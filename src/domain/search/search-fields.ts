@@ -13,7 +13,7 @@ export interface SearchFieldDefinition {
   is_sortable: boolean;
 }
 
-export type SearchFieldType = 'number' | 'enum' | 'boolean' | 'date' | 'tags' | 'text';
+type SearchFieldType = 'number' | 'enum' | 'boolean' | 'date' | 'tags' | 'text';
 
 export interface SearchFieldMeta {
   field: string;

@@ -1,4 +1,4 @@
-export type SearchLogic = 'and' | 'or';
+type SearchLogic = 'and' | 'or';
 
 export interface SearchCondition {
   field: string;
@@ -19,7 +19,7 @@ export interface SearchFilters {
   conditions: SearchCondition[];
 }
 
-export interface SearchCriteria {
+interface SearchCriteria {
   logic?: SearchLogic;
   conditions?: SearchCondition[];
   sort?: SearchSorter[];

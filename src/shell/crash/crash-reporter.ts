@@ -21,7 +21,7 @@ interface CrashReporterOptions {
   storage: Pick<KeyValueStorage, 'getObject' | 'set'>;
 }
 
-export interface CrashBreadcrumb {
+interface CrashBreadcrumb {
   category: string;
   level: SeverityLevel;
   message?: string;

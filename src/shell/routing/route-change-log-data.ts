@@ -1,6 +1,6 @@
 import { isDeepEqual } from '@/core/helpers/is-deep-equal';
 
-export type RouteParams = Record<string, string | string[] | undefined>;
+type RouteParams = Record<string, string | string[] | undefined>;
 
 export interface RouteChangeLogData extends Record<string, unknown> {
   /** The route without the identifiers in it. */

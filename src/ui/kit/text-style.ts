@@ -13,8 +13,6 @@ export const textSizes = {
   '6xl': 'text-6xl',
 } as const;
 
-export type TextSize = keyof typeof textSizes;
-
 /** What `bold`, `underline` and their like do, the same in every component that draws words. */
 export const textFlags = {
   bold: { true: 'font-bold' },

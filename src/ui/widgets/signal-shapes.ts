@@ -1,6 +1,6 @@
 type Stroke = { path: string; width: number };
 
-export type SignalShape = {
+type SignalShape = {
   /** Edge of the square that the shape is drawn in. */
   square: number;
   /** The three parts, smallest first, as lines with round ends. */

@@ -8,7 +8,7 @@ export interface HighlightSpec {
   onPress?: (piece: string) => void;
 }
 
-export interface TextPiece {
+interface TextPiece {
   text: string;
   highlight?: HighlightSpec;
 }
