@@ -14,6 +14,8 @@ export * from '@/features/devices/list/device-delete-confirm-modal';
 export * from '@/features/devices/list/device-filter-modal';
 export * from '@/features/devices/list/device-list-header';
 export * from '@/features/devices/shared/device-list-item';
+export * from '@/features/devices/shared/device-page-data-boundary';
+export * from '@/features/devices/shared/device-page-fallback';
 export * from '@/features/devices/shared/device-status-icon';
 export * from '@/features/templates/shared/display-content-pending-badge';
 export * from '@/nearby/ble-connection-guide-modal';

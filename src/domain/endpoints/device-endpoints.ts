@@ -8,6 +8,7 @@ export const DEVICE_ENDPOINTS = {
   searchFields: '/devices/search/fields',
   batchDelete: '/devices/batch',
   batchCommand: '/devices/cmd/batch',
+  detail: (deviceId: Id) => `/devices/${pathSegment(deviceId)}`,
   displayRetry: (deviceId: Id, imageId: Id) =>
     `/devices/${pathSegment(deviceId)}/display/${pathSegment(imageId)}/retry`,
   displayAbolish: (deviceId: Id, imageId: Id) =>

@@ -1,0 +1,65 @@
+import { useEffect, useMemo } from 'react';
+import type { NormalizedHttpError } from '@/core/http/normalized-http-error';
+import { useDevicesStore } from '@/core/stores/devices-store';
+import { useDeviceInfo } from '@/core/stores/use-device-info';
+import type { BaseDeviceModel } from '@/device-model/base-device-model';
+import { checkDevicePatch } from '@/device-model/check-device-patch';
+import { DeviceModel } from '@/device-model/device-model';
+import type { DeviceInfo } from '@/domain/device/device-info';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { isDeviceNotFoundError, shouldHideStaleStoreDevice } from './device-detail-errors';
+import { type DeviceDetailOptions, useDeviceDetailFromAPI } from './use-device-detail-from-api';
+
+export interface DevicePageDataOptions extends DeviceDetailOptions {
+  /** Ask the server at every visit, or only for a device that the app doesn't know yet. */
+  fetchMode?: 'if-missing' | 'always';
+}
+
+export interface DevicePageData {
+  deviceInfo?: DeviceInfo;
+  deviceModel?: BaseDeviceModel;
+  /** Changes the app's record only. Fails, and changes nothing, when the record would not be valid. */
+  updateDeviceModel: (patch: DeviceInfo) => void;
+  refetchDeviceDetail: ReturnType<typeof useDeviceDetailFromAPI>['refetch'];
+  deviceDetailError: NormalizedHttpError | null;
+  isDeviceDetailLoading: boolean;
+  isDeviceDetailFetching: boolean;
+}
+
+/** One device as a page shows it: at once what the app knows, the rest as the server tells it. */
+export function useDevicePageData(
+  deviceId: string,
+  { fetchMode = 'if-missing', enabled, ...options }: DevicePageDataOptions = {},
+): DevicePageData {
+  const isAlways = fetchMode === 'always';
+  const { deviceInfo: storedInfo } = useDeviceInfo(deviceId, { allowMissing: true });
+  const detail = useDeviceDetailFromAPI(deviceId, {
+    ...options,
+    enabled: enabled !== false && (isAlways || !storedInfo),
+  });
+
+  // While it is asked for again, the device may be shown as it was.
+  const settledError = isAlways && !detail.isFetching ? detail.error : null;
+  const isGone = isDeviceNotFoundError(settledError) && !!storedInfo;
+  useEffect(() => {
+    if (isGone) useDevicesStore.getState().removeDevice(deviceId);
+  }, [isGone, deviceId]);
+
+  const deviceInfo = shouldHideStaleStoreDevice(settledError) ? undefined : (storedInfo ?? detail.data);
+  const deviceModel = useMemo(() => deviceInfo && DeviceModel.fromDeviceInfo(deviceInfo), [deviceInfo]);
+  const updateDeviceModel = useStableCallback((patch: DeviceInfo) => {
+    if (!deviceInfo) return;
+    checkDevicePatch(deviceInfo, patch);
+    useDevicesStore.getState().addDevice({ ...deviceInfo, ...patch });
+  });
+
+  return {
+    deviceInfo,
+    deviceModel,
+    updateDeviceModel,
+    refetchDeviceDetail: detail.refetch,
+    deviceDetailError: detail.error,
+    isDeviceDetailLoading: detail.isLoading,
+    isDeviceDetailFetching: detail.isFetching,
+  };
+}

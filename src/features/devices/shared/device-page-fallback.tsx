@@ -1,0 +1,34 @@
+import { Loading } from '@/ui/feedback/loading';
+import { Box } from '@/ui/kit/box';
+import { Center } from '@/ui/kit/center';
+import { Text } from '@/ui/kit/text';
+import { Header, type HeaderProps } from '@/ui/widgets/header';
+
+interface DevicePageFallbackProps extends Pick<HeaderProps, 'headerContainerStyle'> {
+  title: string;
+  loading?: boolean;
+  message?: string;
+  testID?: string;
+}
+
+/** A page that has nothing to show yet, or nothing any more. */
+export function DevicePageFallback({
+  title,
+  loading = false,
+  message,
+  headerContainerStyle,
+  testID,
+}: DevicePageFallbackProps) {
+  return (
+    <Box className="flex-1 bg-base-bg" testID={testID}>
+      <Header title={title} headerContainerStyle={headerContainerStyle} />
+      <Center className="flex-1 px-6">
+        {loading ? (
+          <Loading size="xl" />
+        ) : (
+          <Text className="text-center text-typography-auxiliary">{message}</Text>
+        )}
+      </Center>
+    </Box>
+  );
+}
