@@ -17,6 +17,8 @@ export * from '@/features/devices/shared/device-list-item';
 export * from '@/features/devices/shared/device-page-data-boundary';
 export * from '@/features/devices/shared/device-page-fallback';
 export * from '@/features/devices/shared/device-status-icon';
+export * from '@/features/devices/shared/wifi/wifi-network-picker';
+export * from '@/features/devices/shared/wifi/wifi-network-picker-item';
 export * from '@/features/templates/shared/display-content-pending-badge';
 export * from '@/nearby/ble-connection-guide-modal';
 export * from '@/nearby/ble-state-modal';

@@ -23,6 +23,13 @@ const STATUS_READS = { maxRetries: 10, retryInterval: 2000 };
 const FINISHED = 0;
 const FAILED = 1;
 
+/** How the action says that the device found nothing; the log and other programmers read it, people don't. */
+export const WIFI_SCAN_FAILURES = {
+  failed: 'WiFi scan failed',
+  unfinished: 'scanning...',
+  unreadable: 'Invalid Data',
+};
+
 /** Lets a device look for the WiFi networks around it. */
 export class BleWiFiScanAction extends BleIPSOAction {
   readonly name = 'BleWiFiScanAction';
@@ -50,7 +57,9 @@ export class BleWiFiScanAction extends BleIPSOAction {
     const reply = await this.request({ req: ['wifi_status.scan_result'] }, peripheralId);
     this.logger.debug('read WiFi scan status', redactForLog(reply));
     const status = getNestedValue(reply, 'wifi_status.scan_result');
-    if (status !== FINISHED) throw status === FAILED ? 'WiFi scan failed' : 'scanning...';
+    if (status !== FINISHED) {
+      throw status === FAILED ? WIFI_SCAN_FAILURES.failed : WIFI_SCAN_FAILURES.unfinished;
+    }
   }
 
   private async readNetworks(peripheralId?: string): Promise<TslInfo> {
@@ -59,7 +68,7 @@ export class BleWiFiScanAction extends BleIPSOAction {
       const req = ['product_sn', 'wifi_status.scan_result', 'wifi_status.scanned_wifi'];
       return await this.request({ req }, peripheralId);
     } catch (error) {
-      throw IPSOProtocolError.isIotIpsoProtocolError(error) ? 'Invalid Data' : error;
+      throw IPSOProtocolError.isIotIpsoProtocolError(error) ? WIFI_SCAN_FAILURES.unreadable : error;
     }
   }
 

@@ -6,11 +6,11 @@ import type { DeviceSignalLevel } from './device-signal-level';
 /** A network that a device found around it, with the device's own names. */
 export interface ScannedWifiItem {
   ssid: string;
-  bssid?: string;
+  bssid: string;
   /** dBm. */
-  rssi?: number;
-  security_mode?: number;
-  band?: number;
+  rssi: number;
+  security_mode: number;
+  band: number;
 }
 
 export interface WifiStatusInfo {

@@ -1,0 +1,61 @@
+import * as keychain from '@/platform/keychain';
+import { tokenManager } from '@/shell/services/services';
+import { stableHash } from './stable-hash';
+import { listWifiHistory, removeWifiHistory, saveWifiHistory } from './wifi-history';
+
+const SERVICE = 'vorq-qel-wifi-history-v1';
+const INDEX_KEY = `wifi_history_index_${stableHash('anna')}`;
+
+let user: string | null = 'anna';
+beforeEach(async () => {
+  jest.spyOn(tokenManager, 'getUserId').mockImplementation(async () => user);
+  user = 'anna';
+  await removeWifiHistory(await listWifiHistory());
+});
+
+const office = { ssid: '办公室', password: 'old', securityMode: 2, band: 0 };
+const ssids = async () => (await listWifiHistory()).map(({ ssid }) => ssid);
+
+test.each([
+  ['', '811c9dc51000193'],
+  ['abc', '1a47e90c15a0ac00'],
+])('the hash of "%s" stays what it is', (text, hash) => {
+  expect(stableHash(text)).toBe(hash);
+});
+
+test('each network is kept once, with what was last known of it, the latest first', async () => {
+  await saveWifiHistory({ ...office, lastUsedAt: 1 });
+  await saveWifiHistory({ ssid: 'Hall', password: '', securityMode: 0, lastUsedAt: 3 });
+  await saveWifiHistory({ ...office, securityMode: 7, lastUsedAt: 2 });
+  await saveWifiHistory({ ssid: '办公室', password: 'new', securityMode: 2, lastUsedAt: 4 });
+  expect(await listWifiHistory()).toEqual([
+    { ssid: '办公室', password: 'new', securityMode: 2, lastUsedAt: 4 },
+    { ssid: 'Hall', password: '', securityMode: 0, lastUsedAt: 3 },
+    { ...office, securityMode: 7, lastUsedAt: 2 },
+  ]);
+  await removeWifiHistory([{ ssid: '办公室', securityMode: 2 }]);
+  expect(await ssids()).toEqual(['Hall', '办公室']);
+});
+
+test('every user has networks of their own, and nobody none', async () => {
+  await saveWifiHistory(office);
+  user = 'ben';
+  expect(await ssids()).toEqual([]);
+  user = null;
+  await expect(listWifiHistory()).rejects.toThrow('User not authenticated');
+  await expect(saveWifiHistory(office)).rejects.toThrow('User not authenticated');
+  await expect(removeWifiHistory([])).resolves.toBeUndefined();
+  user = 'anna';
+  expect(await ssids()).toEqual(['办公室']);
+});
+
+test('what cannot be read counts as not saved', async () => {
+  await saveWifiHistory(office);
+  const index = JSON.parse((await keychain.readKeychainItem(INDEX_KEY, SERVICE)) ?? '');
+  await keychain.writeKeychainItem(INDEX_KEY, JSON.stringify([7, 'gone', ...index]), SERVICE);
+  expect(await ssids()).toEqual(['办公室']);
+  for (const text of ['{}', 'no json']) {
+    await keychain.writeKeychainItem(INDEX_KEY, text, SERVICE);
+    expect(await ssids()).toEqual([]);
+  }
+});

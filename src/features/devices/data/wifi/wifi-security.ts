@@ -1,0 +1,50 @@
+import type { Translate } from '@/i18n/translation';
+
+/** What a network may be secured with, in the order of the codes that devices use. */
+const MANUAL_SECURITY_VALUES = [
+  'open',
+  'wpa',
+  'wpa2',
+  'wep',
+  'wpaEnterprise',
+  'wpa2Enterprise',
+  'wpaWpa2',
+  'wpa3',
+  'wpa3Transition',
+  'wpa3Enterprise',
+  'wpa3EnterpriseTransition',
+] as const;
+
+export type ManualWifiSecurity = (typeof MANUAL_SECURITY_VALUES)[number];
+
+const OPEN = 0;
+const UNKNOWN = 255;
+const DEFAULT_MANUAL_SECURITY: ManualWifiSecurity = 'wpa2';
+
+export const MANUAL_WIFI_SECURITY_OPTIONS = MANUAL_SECURITY_VALUES.map((value, securityMode) => ({
+  labelKey: `device.add.manual.securityMode.${value}` as const,
+  value,
+  securityMode,
+}));
+
+/** A device that cannot tell the mode is given no password either. */
+export const isWiFiPasswordRequired = ({ security_mode }: { security_mode: number }): boolean =>
+  security_mode !== OPEN && security_mode !== UNKNOWN;
+
+export function formatWifiSecurityMode(translate: Translate, mode: number): string {
+  if (mode === UNKNOWN) return translate('device.add.manual.securityMode.unknown');
+  const option = MANUAL_WIFI_SECURITY_OPTIONS[mode];
+  return option
+    ? translate(option.labelKey)
+    : translate('device.add.manual.securityMode.unknownWithMode', { mode });
+}
+
+export const resolveManualSecurityMode = (mode?: number): ManualWifiSecurity =>
+  MANUAL_SECURITY_VALUES[mode ?? UNKNOWN] ?? DEFAULT_MANUAL_SECURITY;
+
+export const resolveSecurityModeCode = (value: ManualWifiSecurity): number => {
+  const mode = MANUAL_SECURITY_VALUES.indexOf(value);
+  return mode < 0 ? MANUAL_SECURITY_VALUES.indexOf(DEFAULT_MANUAL_SECURITY) : mode;
+};
+
+export const isOpenManualSecurityMode = (value: ManualWifiSecurity): boolean => value === 'open';

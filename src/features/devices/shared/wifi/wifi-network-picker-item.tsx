@@ -1,0 +1,64 @@
+import { getWifiSignalLevel } from '@/domain/device/device-signal-level';
+import { getDeviceSignalLevelTextKey } from '@/domain/device/device-signal-presentation';
+import { useTranslation } from '@/i18n/use-translation';
+import { HapticPressable } from '@/ui/feedback/haptic-pressable';
+import { MyIcon } from '@/ui/icons/my-icon';
+import { Box } from '@/ui/kit/box';
+import { Text } from '@/ui/kit/text';
+import { SignalIconRenderer } from '@/ui/widgets/signal-icon-renderer';
+import { formatWifiBand } from '../../data/wifi/wifi-networks';
+import { formatWifiSecurityMode } from '../../data/wifi/wifi-security';
+
+interface WiFiNetworkPickerItemProps {
+  ssid: string;
+  securityMode: number;
+  band?: number;
+  /** Missing when the device does not see the network. */
+  rssi?: number;
+  testID?: string;
+  onPress: () => void;
+}
+
+const OPEN = 0;
+
+/** A network to choose. */
+export function WiFiNetworkPickerItem({
+  ssid,
+  securityMode,
+  band,
+  rssi,
+  testID,
+  onPress,
+}: WiFiNetworkPickerItemProps) {
+  const { t } = useTranslation();
+  const level = getWifiSignalLevel(rssi);
+  const details = [formatWifiSecurityMode(t, securityMode), formatWifiBand(band)].filter(Boolean).join(' · ');
+  return (
+    <HapticPressable
+      testID={testID}
+      aria-label={[ssid, details, t(getDeviceSignalLevelTextKey(level))].join(', ')}
+      className="h-20 flex-row items-center gap-3 rounded-2xl border border-outline-100 bg-background-500 px-[15px] hover:bg-base-hover active:bg-base-hover"
+      onPress={onPress}
+    >
+      <Box className="size-12 items-center justify-center rounded-xl bg-base-bg">
+        {rssi === undefined ? (
+          <MyIcon name="wifi-off" size={24} action="disabled" />
+        ) : (
+          <SignalIconRenderer variant="wifi" level={level} size={24} />
+        )}
+      </Box>
+      <Box className="flex-1 gap-0.5">
+        <Text size="lg" numberOfLines={1} className="font-medium">
+          {ssid}
+        </Text>
+        <Box className="flex-row items-center gap-1">
+          {securityMode !== OPEN && <MyIcon name="lock" size={16} action="auxiliary" />}
+          <Text size="sm" numberOfLines={1} className="shrink text-typography-auxiliary">
+            {details}
+          </Text>
+        </Box>
+      </Box>
+      <MyIcon name="chevron-right" size={20} action="auxiliary" />
+    </HapticPressable>
+  );
+}
