@@ -1,5 +1,6 @@
 import { type BrowserContextOptions, chromium, type Page } from 'playwright-core';
 import { type QelServer, startQelServer } from '../dev/server/server.ts';
+import { Radio } from './radio.ts';
 import { serveSite } from './site.ts';
 
 const { QEL_SITE = 'dist', QEL_CHROMIUM = 'chromium' } = process.env;
@@ -7,6 +8,8 @@ const { QEL_SITE = 'dist', QEL_CHROMIUM = 'chromium' } = process.env;
 export interface App {
   page: Page;
   server: QelServer;
+  /** Bluetooth, with devices nearby. */
+  radio: Radio;
   /** Loads the app anew, as after a restart: what it stored is still there. */
   restart: () => Promise<void>;
 }
@@ -42,7 +45,7 @@ export async function withApp(options: AppOptions, use: (app: App) => Promise<vo
       await page.goto(site.url + path);
     };
     await open();
-    await use({ page, server, restart: open });
+    await use({ page, server, radio: new Radio(page), restart: open });
   } finally {
     await browser.close();
     site.close();

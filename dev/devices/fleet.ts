@@ -4,10 +4,7 @@ import { FLEET_IDENTITIES, type FleetIdentity } from './fleet-identities';
 import { FramedBehaviour } from './framed-behaviour';
 import { SimulatedGateway } from './gateway/simulated-gateway';
 import { DISPLAY_SERVICES, GATEWAY_SERVICES } from './gatt';
-import { SimulatedDevice } from './simulated-device';
-
-/** The key under which the maker's devices advertise their serial number. */
-const COMPANY_KEY = '4f56';
+import { COMPANY_KEY, SimulatedDevice } from './simulated-device';
 
 const bytesOfHex = (hex: string) => (hex.match(/../g) ?? []).map((pair) => Number.parseInt(pair, 16));
 

@@ -41,11 +41,11 @@ function writeAnswer(answer: number[], { wrongChecksum }: ReplyFaults): number[]
 }
 
 /** A device that takes framed requests and answers them in frames. */
-export class FramedBehaviour implements DeviceBehaviour {
+export class FramedBehaviour<P extends DeviceProtocol = DeviceProtocol> implements DeviceBehaviour {
+  readonly protocol: P;
   private readers = new Map<string, FrameReader>();
-  private readonly protocol: DeviceProtocol;
 
-  constructor(protocol: DeviceProtocol) {
+  constructor(protocol: P) {
     this.protocol = protocol;
   }
 

@@ -1,5 +1,5 @@
 import type { CharacteristicValue } from '@/platform/ble-radio';
-import type { DeviceLink, SimulatedDevice } from './simulated-device';
+import type { DeviceLink, Packet, SimulatedDevice } from './simulated-device';
 
 /** Until both sides agree on more, a packet holds 23 bytes, 3 of them headers. */
 const DEFAULT_MTU = 23;
@@ -11,11 +11,14 @@ export interface LinkEvents {
   lost(): void;
 }
 
-export function cut(bytes: readonly number[], size: number): number[][] {
+function cut(bytes: readonly number[], size: number): number[][] {
   const pieces: number[][] = [];
   for (let start = 0; start < bytes.length; start += size) pieces.push(bytes.slice(start, start + size));
   return pieces;
 }
+
+/** What was on its way when the link was lost is heard of no more. */
+const never = new Promise<never>(() => {});
 
 /** One connection between the simulated phone and a device. Every packet takes its time on the air. */
 export class RadioLink implements DeviceLink {
@@ -26,12 +29,19 @@ export class RadioLink implements DeviceLink {
   readonly device: SimulatedDevice;
   private readonly packetMs: number;
   private readonly events: LinkEvents;
-  private air: Promise<void> = Promise.resolve();
+  private air: Promise<unknown> = Promise.resolve();
+  private lastCommand: Promise<unknown> = Promise.resolve();
+  private failCommands = (_reason: string) => {};
+  private readonly lost: Promise<never>;
 
   constructor(device: SimulatedDevice, packetMs: number, events: LinkEvents) {
     this.device = device;
     this.packetMs = packetMs;
     this.events = events;
+    this.lost = new Promise((_, reject) => {
+      this.failCommands = reject;
+    });
+    this.lost.catch(() => {});
   }
 
   get packetBytes(): number {
@@ -48,10 +58,35 @@ export class RadioLink implements DeviceLink {
     }
   }
 
-  /** Delivers one packet after those before it. Resolves with false when the link was lost meanwhile. */
-  transmit(deliver: () => void): Promise<boolean> {
+  /** The phone carries out one command after another, each once those before it are done. */
+  command<T>(run: () => T | Promise<T>): Promise<T> {
+    const done = this.lastCommand.then(run);
+    this.lastCommand = done.catch(() => {});
+    return Promise.race([done, this.lost]);
+  }
+
+  checkOffer(service: string, characteristic: string): void {
+    const isOffered = this.device.services.some(
+      ({ uuid, characteristics }) =>
+        uuid === service.toLowerCase() && characteristics.includes(characteristic.toLowerCase()),
+    );
+    if (!this.servicesKnown || !isOffered) throw `Characteristic ${characteristic} not found.`;
+  }
+
+  /** Cuts what is to be written into packets of at most that size. */
+  pack(service: string, characteristic: string, data: number[], maxByteSize: number): Packet[] {
+    const target = { service: service.toLowerCase(), characteristic: characteristic.toLowerCase() };
+    return cut(data, Math.min(maxByteSize, this.packetBytes)).map((bytes) => ({ ...target, bytes }));
+  }
+
+  send(packet: Packet): Promise<void> {
+    return this.transmit(() => this.device.behaviour.received(packet, this));
+  }
+
+  /** Delivers one packet after those before it. Never resolves when the link is lost meanwhile. */
+  transmit(deliver: () => void = () => {}): Promise<void> {
     const sent = this.air.then(() => this.cross(deliver));
-    this.air = sent.then(() => {});
+    this.air = sent;
     return sent;
   }
 
@@ -59,18 +94,24 @@ export class RadioLink implements DeviceLink {
     if (this.isUp) this.events.lost();
   }
 
-  private async cross(deliver: () => void): Promise<boolean> {
-    if (!this.isUp) return false;
+  /** Without a reason the phone's commands stay unanswered. */
+  end(reason?: string): void {
+    this.isUp = false;
+    this.device.link = null;
+    if (reason) this.failCommands(reason);
+  }
+
+  private async cross(deliver: () => void): Promise<void> {
+    if (!this.isUp) return never;
     await new Promise((resolve) => setTimeout(resolve, this.packetMs));
-    if (!this.isUp) return false;
+    if (!this.isUp) return never;
     const { faults } = this.device;
     if (faults.dropAfterPackets === 0) {
       faults.dropAfterPackets = undefined;
       this.drop();
-      return false;
+      return never;
     }
     if (faults.dropAfterPackets) faults.dropAfterPackets -= 1;
     deliver();
-    return true;
   }
 }

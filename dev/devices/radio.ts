@@ -7,7 +7,7 @@ import type {
   ScanRecord,
 } from '@/platform/ble-radio';
 import { RadioEventHub } from '@/platform/radio-event-hub';
-import { cut, RadioLink } from './radio-link';
+import { RadioLink } from './radio-link';
 import { RadioScan, toScanRecord } from './radio-scan';
 import type { SimulatedDevice } from './simulated-device';
 
@@ -24,12 +24,13 @@ interface RadioTiming {
 }
 
 interface Attempt {
+  done: Promise<void>;
   fail(reason: string): void;
 }
 
 /**
- * A phone's Bluetooth, simulated: the same operations, events and failure texts as the real one,
- * with the devices given. It reads the time from the global timers only, so fake timers hold it still.
+ * A phone's Bluetooth, simulated: the same operations, events and failure texts as the real one, in the same
+ * order, with the devices given. It reads the time from the global timers only, so fake timers hold it still.
  */
 export class SimulatedRadio implements BleRadio {
   readonly devices: SimulatedDevice[];
@@ -39,6 +40,10 @@ export class SimulatedRadio implements BleRadio {
   private readonly scanning: RadioScan;
   private readonly attempts = new Map<string, Attempt>();
   private readonly links = new Map<string, RadioLink>();
+  /** Whose connection was reported, and its end not yet: all that an app can know. */
+  private readonly reported = new Set<string>();
+  /** The phone forgets who is not connected when a scan begins, and everybody when Bluetooth goes off. */
+  private readonly known = new Set<string>();
   private readonly bonded = new Set<string>();
   private readonly packetMs: number;
   private readonly connectMs: number;
@@ -47,16 +52,33 @@ export class SimulatedRadio implements BleRadio {
     this.devices = devices;
     this.packetMs = packetMs;
     this.connectMs = connectMs;
-    this.scanning = new RadioScan(devices, this.events);
+    this.scanning = new RadioScan(devices, {
+      heard: (device) => {
+        this.known.add(device.id);
+        this.events.emit('DiscoverPeripheral', toScanRecord(device));
+      },
+      ended: (status) => this.events.emit('StopScan', { status }),
+    });
+  }
+
+  /** The device with that serial number or Bluetooth address. */
+  device(name: string): SimulatedDevice {
+    const device = this.devices.find(({ id, sn }) => [id, sn].includes(name.toUpperCase()));
+    if (!device) throw new Error(`No device ${name} around`);
+    return device;
   }
 
   /** What the person holding the phone does in its settings. */
   setState(state: RadioState): void {
+    if (this.state === 'on' && state === 'off') this.setState('turning_off');
     this.state = state;
     this.events.emit('DidUpdateState', { state });
     if (state === 'on') return;
-    this.scanning.clear();
-    for (const id of [...this.attempts.keys(), ...this.links.keys()]) this.hangUp(id, GATT_SUCCESS);
+    this.scanning.goDeaf();
+    for (const attempt of this.attempts.values()) attempt.fail('disconnected by BleManager');
+    this.attempts.clear();
+    for (const id of this.links.keys()) this.hangUp(id, GATT_SUCCESS);
+    this.known.clear();
   }
 
   on<E extends RadioEvent>(event: E, handler: (payload: RadioEvents[E]) => void) {
@@ -79,6 +101,9 @@ export class SimulatedRadio implements BleRadio {
     if (!this.isStarted) throw 'Bluetooth is not started';
     // The phone's library never answers in this case.
     if (this.state !== 'on') return new Promise(() => {});
+    for (const id of this.known) {
+      if (!this.links.has(id) && !this.attempts.has(id)) this.known.delete(id);
+    }
     this.scanning.start(serviceUUIDs, seconds);
   }
 
@@ -87,21 +112,30 @@ export class SimulatedRadio implements BleRadio {
   }
 
   async connect(id: string): Promise<void> {
+    this.known.add(id);
     if (this.links.has(id)) return;
-    await new Promise<void>((resolve, reject) => {
+    if (this.state !== 'on') throw 'Connection failed to start: connectGatt returned null';
+    const attempt = this.attempts.get(id) ?? this.attempt(id);
+    await attempt.done;
+  }
+
+  private attempt(id: string): Attempt {
+    let fail = (_reason: string) => {};
+    const done = new Promise<void>((resolve, reject) => {
       const timer = setTimeout(() => this.reach(id, resolve), this.connectMs);
-      this.attempts.set(id, {
-        fail: (reason) => {
-          clearTimeout(timer);
-          reject(reason);
-        },
-      });
+      fail = (reason) => {
+        clearTimeout(timer);
+        reject(reason);
+      };
     });
+    const attempt = { done, fail };
+    this.attempts.set(id, attempt);
+    return attempt;
   }
 
   private reach(id: string, resolve: () => void): void {
     const device = this.devices.find((candidate) => candidate.id === id);
-    if (!device?.isAwake || device.faults.ignoreConnects) return;
+    if (!device?.isAdvertising || device.faults.ignoreConnects) return;
     if (device.faults.refuseConnects) {
       device.faults.refuseConnects -= 1;
       this.hangUp(id, GATT_ERROR);
@@ -113,6 +147,7 @@ export class SimulatedRadio implements BleRadio {
     });
     this.attempts.delete(id);
     this.links.set(id, link);
+    this.reported.add(id);
     device.link = link;
     device.behaviour.connected?.();
     this.events.emit('ConnectPeripheral', { peripheral: id });
@@ -120,98 +155,117 @@ export class SimulatedRadio implements BleRadio {
   }
 
   /** Ends the connection or the attempt at one, and reports it as the phone does. */
-  private hangUp(id: string, status: number): void {
+  private hangUp(id: string, status: number, reason = 'Device disconnected'): void {
     const device = this.devices.find((candidate) => candidate.id === id);
     const link = this.links.get(id);
     const attempt = this.attempts.get(id);
     this.links.delete(id);
     this.attempts.delete(id);
-    if (link) {
-      link.isUp = false;
-      link.device.link = null;
+    if (device?.faults.hideDisconnects) {
+      link?.end();
+      return;
     }
-    if (device?.faults.hideDisconnects) return;
-    attempt?.fail('Device disconnected');
+    attempt?.fail(reason);
+    link?.end(reason);
+    this.reported.delete(id);
     if (link || attempt) this.events.emit('DisconnectPeripheral', { peripheral: id, status });
   }
 
   async disconnect(id: string, _force: boolean): Promise<void> {
-    this.hangUp(id, GATT_SUCCESS);
+    if (!this.known.has(id)) throw 'Peripheral not found';
+    this.hangUp(id, GATT_SUCCESS, 'Disconnect called before the command completed');
   }
 
   async isPeripheralConnected(id: string): Promise<boolean> {
-    return this.links.has(id);
+    return this.reported.has(id);
   }
 
   async getConnectedPeripherals(_serviceUUIDs: string[]): Promise<ScanRecord[]> {
     return [...this.links.values()].map(({ device }) => toScanRecord(device));
   }
 
-  async retrieveServices(id: string, _serviceUUIDs: string[]): Promise<PeripheralInfo> {
-    const link = this.linkOf(id);
-    await this.exchange(link);
-    link.servicesKnown = true;
-    const { services } = link.device;
-    return {
-      ...toScanRecord(link.device),
-      services: services.map(({ uuid }) => ({ uuid })),
-      characteristics: services.flatMap(({ uuid, characteristics }) =>
-        characteristics.map((characteristic) => ({ service: uuid, characteristic })),
-      ),
-    };
+  retrieveServices(id: string, _serviceUUIDs: string[]): Promise<PeripheralInfo> {
+    return this.command(id, async (link) => {
+      await link.transmit();
+      link.servicesKnown = true;
+      const { services } = link.device;
+      return {
+        ...toScanRecord(link.device),
+        services: services.map(({ uuid }) => ({ uuid })),
+        characteristics: services.flatMap(({ uuid, characteristics }) =>
+          characteristics.map((characteristic) => ({ service: uuid, characteristic })),
+        ),
+      };
+    });
   }
 
-  async requestMtu(id: string, _mtu: number): Promise<number> {
-    const link = this.linkOf(id);
-    await this.exchange(link);
-    link.mtu = Math.min(PHONE_MTU, link.device.mtu);
-    return link.mtu;
+  requestMtu(id: string, _mtu: number): Promise<number> {
+    return this.command(id, async (link) => {
+      await link.transmit();
+      link.mtu = Math.min(PHONE_MTU, link.device.mtu);
+      return link.mtu;
+    });
   }
 
-  async requestBalancedPriority(id: string): Promise<void> {
-    this.linkOf(id);
+  requestBalancedPriority(id: string): Promise<void> {
+    return this.command(id, () => {});
   }
 
-  async refreshCache(id: string): Promise<void> {
-    this.linkOf(id).servicesKnown = false;
+  refreshCache(id: string): Promise<void> {
+    return this.command(id, (link) => {
+      link.servicesKnown = false;
+    });
   }
 
-  async startNotification(id: string, service: string, characteristic: string): Promise<void> {
-    const link = this.linkOf(id, service, characteristic);
-    await this.exchange(link);
-    link.listening.add(characteristic.toLowerCase());
+  startNotification(id: string, service: string, characteristic: string): Promise<void> {
+    return this.command(id, async (link) => {
+      link.checkOffer(service, characteristic);
+      await link.transmit();
+      link.listening.add(characteristic.toLowerCase());
+    });
   }
 
-  async stopNotification(id: string, service: string, characteristic: string): Promise<void> {
-    this.linkOf(id, service, characteristic).listening.delete(characteristic.toLowerCase());
+  stopNotification(id: string, service: string, characteristic: string): Promise<void> {
+    return this.command(id, async (link) => {
+      link.checkOffer(service, characteristic);
+      await link.transmit();
+      link.listening.delete(characteristic.toLowerCase());
+    });
   }
 
-  async read(id: string, service: string, characteristic: string): Promise<number[]> {
-    const link = this.linkOf(id, service, characteristic);
-    await this.exchange(link);
-    return [];
+  read(id: string, service: string, characteristic: string): Promise<number[]> {
+    return this.command(id, async (link) => {
+      link.checkOffer(service, characteristic);
+      await link.transmit();
+      return [];
+    });
   }
 
-  async write(id: string, service: string, characteristic: string, data: number[], maxByteSize: number) {
-    const arrived = await this.send(id, service, characteristic, data, maxByteSize);
-    if (!arrived) throw 'Device disconnected';
+  write(id: string, service: string, characteristic: string, data: number[], maxByteSize: number) {
+    return this.command(id, async (link) => {
+      link.checkOffer(service, characteristic);
+      for (const packet of link.pack(service, characteristic, data, maxByteSize)) await link.send(packet);
+    });
   }
 
-  /** Like the phone, it cannot tell whether the last packet arrived. */
-  async writeWithoutResponse(
+  /** Answered when the packets stand in the queue: whether they arrive, nobody tells. */
+  writeWithoutResponse(
     id: string,
     service: string,
     characteristic: string,
     data: number[],
     maxByteSize: number,
   ): Promise<void> {
-    await this.send(id, service, characteristic, data, maxByteSize);
+    return this.command(id, (link) => {
+      link.checkOffer(service, characteristic);
+      for (const packet of link.pack(service, characteristic, data, maxByteSize)) {
+        link.command(() => link.send(packet)).catch(() => {});
+      }
+    });
   }
 
-  async readRSSI(id: string): Promise<number> {
-    const link = this.linkOf(id);
-    await this.exchange(link);
-    return link.device.rssi;
+  readRSSI(id: string): Promise<number> {
+    return this.command(id, ({ device }) => device.rssi);
   }
 
   async createBond(id: string, _pinCode?: string): Promise<void> {
@@ -226,37 +280,11 @@ export class SimulatedRadio implements BleRadio {
     return [...this.bonded].map((id) => ({ id }));
   }
 
-  private async send(
-    id: string,
-    service: string,
-    characteristic: string,
-    data: number[],
-    maxByteSize: number,
-  ) {
-    const link = this.linkOf(id, service, characteristic);
-    let arrived = true;
-    for (const bytes of cut(data, maxByteSize)) {
-      if (bytes.length > link.packetBytes) throw 'Write failed';
-      const packet = { service: service.toLowerCase(), characteristic: characteristic.toLowerCase(), bytes };
-      arrived = await link.transmit(() => link.device.behaviour.received(packet, link));
-    }
-    return arrived;
-  }
-
-  private async exchange(link: RadioLink): Promise<void> {
-    if (!(await link.transmit(() => {}))) throw 'Device disconnected';
-  }
-
-  /** The link, with its services known when one of them is named. */
-  private linkOf(id: string, service?: string, characteristic?: string): RadioLink {
+  /** Has something done on a link, after all that was asked for before. */
+  private async command<T>(id: string, run: (link: RadioLink) => T | Promise<T>): Promise<T> {
+    if (!this.known.has(id)) throw 'Peripheral not found';
     const link = this.links.get(id);
     if (!link) throw 'Peripheral not connected';
-    if (!service || !characteristic) return link;
-    const isOffered = link.device.services.some(
-      ({ uuid, characteristics }) =>
-        uuid === service.toLowerCase() && characteristics.includes(characteristic.toLowerCase()),
-    );
-    if (!link.servicesKnown || !isOffered) throw `Characteristic ${characteristic} not found.`;
-    return link;
+    return link.command(() => run(link));
   }
 }

@@ -1,5 +1,8 @@
 import { DISPLAY_SERVICES, type GattService } from './gatt';
 
+/** The key under which the maker's devices advertise their serial number. */
+export const COMPANY_KEY = '4f56';
+
 /** Bytes that went over the air in one piece, and the characteristic they were written to. */
 export interface Packet {
   service: string;
@@ -30,9 +33,11 @@ export interface DeviceFaults {
   refuseConnects?: number;
   /** Connection attempts never end by themselves. */
   ignoreConnects?: boolean;
+  /** No scan hears the device, and nobody can connect to it; a connection that is up stays. */
+  hidden?: boolean;
   /** The link is lost after that many more packets, counted in both directions. */
   dropAfterPackets?: number;
-  /** The phone never learns that the link is gone. */
+  /** The phone never reports that the link is gone, and leaves unanswered what was under way on it. */
   hideDisconnects?: boolean;
   reply?: ReplyFaults;
 }
@@ -86,6 +91,18 @@ export class SimulatedDevice {
     this.behaviour = options.behaviour;
     this.mtu = options.mtu ?? 240;
     this.advertisesWhileConnected = options.advertisesWhileConnected ?? false;
+  }
+
+  /** The serial number of one of the maker's devices, in upper case. */
+  get sn(): string | undefined {
+    return this.manufacturerData[COMPANY_KEY]
+      ?.map((byte) => byte.toString(16).padStart(2, '0'))
+      .join('')
+      .toUpperCase();
+  }
+
+  get isAdvertising(): boolean {
+    return this.isAwake && !this.faults.hidden && (!this.link || this.advertisesWhileConnected);
   }
 
   /** The device goes away, its connection with it, and comes back after that time. */

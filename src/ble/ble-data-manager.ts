@@ -192,9 +192,23 @@ export class BleDataManager extends BleLink {
       return;
     }
     const target = { peripheralId, serviceUUID, characteristicUUID, maxByteSize: packetByteSize };
-    const write = (data: number[]) => this.writeWithoutResponse({ ...target, data, checkServices: false });
+    const write = async (data: number[], isLast: boolean) => {
+      await this.writeWithoutResponse({ ...target, data, checkServices: false });
+      if (isLast) await this.letPacketLeave(peripheralId);
+    };
     await sendPackets(plan, write, this.logger);
     this.logger.debug('transfer file finished', { peripheralId, total, ms: Date.now() - startedAt });
+  }
+
+  /**
+   * The phone answers a write once the one before it has left. What is asked for next has to wait for it, too,
+   * and the signal is the least to ask for. The device may restart with the file that it now has: a link that
+   * is lost here is no failure.
+   */
+  private async letPacketLeave(peripheralId: string): Promise<void> {
+    await this.adapter.readRSSI(peripheralId).catch((reason) => {
+      this.logger.debug('link lost after the last packet', reason);
+    });
   }
 
   /** Whether the bytes are a device's notice, in the old protocol, that it cuts the connection. */

@@ -93,7 +93,7 @@ describe('an exchange', () => {
       const outcome = await send(bytes(1000)).catch((error) => (error instanceof Error ? error.name : error));
       // Lost while it was prepared, the link is made anew; lost during the request, no reply comes.
       const isMadeAnew = packets < 3;
-      const ends = isMadeAnew ? [bytes(1000)] : ['Peripheral not connected', 'TIMEOUT'];
+      const ends = isMadeAnew ? [bytes(1000)] : ['Device disconnected', 'TIMEOUT'];
       expect(ends).toContainEqual(outcome);
       expect([radio.events.listenerCount, jest.getTimerCount()]).toEqual([idleListeners, 0]);
       if (!isMadeAnew) await run(ble.connectBySn(DISPLAY.sn));
@@ -107,7 +107,7 @@ describe('an exchange', () => {
     await run(ble.connectBySn(OTHER_DISPLAY.sn));
     const [first, second] = devices.map(({ behaviour }) => jest.spyOn(behaviour, 'received'));
     Object.assign(devices[1]?.faults ?? {}, { dropAfterPackets: 5 });
-    await expect(send(bytes(1000))).rejects.toBe('Peripheral not connected');
+    await expect(send(bytes(1000))).rejects.toBe('Device disconnected');
     expect(second).toHaveBeenCalled();
     expect(first).not.toHaveBeenCalled();
   });
@@ -124,7 +124,7 @@ describe('an exchange', () => {
 describe('a file transfer', () => {
   const FILE_BYTES = 500_000;
 
-  it('sends 500 KB in the time that the packets take', async () => {
+  it('sends 500 KB in the time that the packets take, and ends when the last one has left', async () => {
     const received: number[] = [];
     const receivedFile = (part: number[]) => void received.push(...part);
     const { ble } = await connect([DISPLAY], { answer: () => null, receivedFile });
@@ -151,20 +151,26 @@ describe('a file transfer', () => {
     },
   );
 
+  it('leaves a link that is lost with the last packet to whoever looks for the new firmware', async () => {
+    const { ble } = await connectWithFaults({ dropAfterPackets: 6 });
+    await run(ble.transferFile({ data: bytes(1000) }));
+    expect(ble.getCurrentConnectedPeripheral()).toBeNull();
+  });
+
   it.each([
-    ['before it starts', 0, 'Transfer cancelled'],
-    ['during a packet', 1, 'RETRY_ABORTED'],
-    ['during a pause', 5, 'The operation was aborted.'],
-  ])('can be cancelled %s', async (_, afterMs, message) => {
+    ['before it starts', 0, 20, 'Transfer cancelled'],
+    ['during a packet', 1, 0, 'RETRY_ABORTED'],
+    ['during a pause', 1, 20, 'The operation was aborted.'],
+  ])('can be cancelled %s', async (_, afterMs, packetIntervalMs, message) => {
     const { ble, send } = await connect();
     await send([1]);
     const controller = new AbortController();
     if (afterMs === 0) controller.abort();
     // Discovering the services and agreeing on the packet size take one packet each.
     else setTimeout(() => controller.abort(), 4 + afterMs);
-    const transfer = ble.transferFile({ data: bytes(2000), signal: controller.signal });
+    const transfer = ble.transferFile({ data: bytes(2000), packetIntervalMs, signal: controller.signal });
     await expect(run(transfer)).rejects.toThrow(message);
-    await jest.advanceTimersByTimeAsync(2);
+    await jest.advanceTimersByTimeAsync(10);
     expect(jest.getTimerCount()).toBe(0);
   });
 });

@@ -54,7 +54,7 @@ function createProgressLog(total: number, logger: ChildLogger) {
 /** Writes the data packet by packet; the pause between them lets the device store what it has. */
 export async function sendPackets(
   { data, packetByteSize, packetIntervalMs, signal, onProgress }: TransferPlan,
-  write: (packet: number[]) => Promise<void>,
+  write: (packet: number[], isLast: boolean) => Promise<void>,
   logger: ChildLogger,
 ): Promise<void> {
   const total = data.length;
@@ -63,8 +63,9 @@ export async function sendPackets(
   while (sent < total) {
     throwIfAborted(signal);
     const packet = data.slice(sent, sent + packetByteSize);
-    await runWithTimeout(write(packet), PACKET_LIMIT_MS, 'transfer file write timeout', signal);
     sent += packet.length;
+    const written = write(packet, sent === total);
+    await runWithTimeout(written, PACKET_LIMIT_MS, 'transfer file write timeout', signal);
     onProgress?.(sent, total);
     logProgress(sent, packet.length);
     if (sent < total && packetIntervalMs > 0) await sleepWithSignal(packetIntervalMs, { signal });

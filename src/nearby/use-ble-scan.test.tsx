@@ -52,6 +52,7 @@ it('stops its own scan only', async () => {
   expect(stopScan).not.toHaveBeenCalled();
   await act(() => current().startScan());
   await act(() => current().stopScan());
+  await pass(0);
   expect(ble.isScanning).toBe(false);
   expect(current()).toMatchObject({ isScanning: false, hasCompletedScan: true });
 });

@@ -48,7 +48,7 @@ async function connect(peripheral: string): Promise<void> {
   await bleRadio.connect(peripheral);
 }
 
-it('never writes more at once than a packet of this connection holds', async () => {
+it('never writes more at once than a packet of this connection holds, nor sleeps in between', async () => {
   const write = () => bleRadio.writeWithoutResponse('id', 'service', 'write', [1], 237);
   await connect('id');
   await write();
@@ -57,8 +57,9 @@ it('never writes more at once than a packet of this connection holds', async () 
   await report('DisconnectPeripheral', { peripheral: 'id' });
   await connect('id');
   await write();
-  const pieceSizes = jest.mocked(BleLibrary.writeWithoutResponse).mock.calls.map((call) => call[4]);
-  expect(pieceSizes).toEqual([20, 182, 20]);
+  const pieces = jest.mocked(BleLibrary.writeWithoutResponse).mock.calls.map((call) => call.slice(4));
+  const sleepMs = 0;
+  expect(pieces).toEqual([20, 182, 20].map((size) => [size, sleepMs]));
 });
 
 it.each([

@@ -118,11 +118,12 @@ export const bleRadio: BleRadio = {
   write: (id, service, characteristic, data, maxByteSize) =>
     untilLost(id, BleLibrary.write(id, service, characteristic, data, pieceSize(id, maxByteSize))),
   // Resolves when the data is queued, not when it is sent.
-  writeWithoutResponse: (id, service, characteristic, data, maxByteSize) =>
-    untilLost(
-      id,
-      BleLibrary.writeWithoutResponse(id, service, characteristic, data, pieceSize(id, maxByteSize)),
-    ),
+  writeWithoutResponse: async (id, service, characteristic, data, maxByteSize) => {
+    const size = pieceSize(id, maxByteSize);
+    // The library would sleep after each piece, and the whole screen with it: it does so on the UI thread.
+    const sleepMs = 0;
+    await untilLost(id, BleLibrary.writeWithoutResponse(id, service, characteristic, data, size, sleepMs));
+  },
   readRSSI: (id) => untilLost(id, BleLibrary.readRSSI(id)),
   createBond: (id, pinCode) => BleLibrary.createBond(id, pinCode),
   removeBond: (id) => BleLibrary.removeBond(id),

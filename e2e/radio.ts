@@ -1,0 +1,74 @@
+import type { Page } from 'playwright-core';
+import type { SimulatedDisplay } from '../dev/devices/display/simulated-display.ts';
+import { FLEET_IDENTITIES, type FleetIdentity } from '../dev/devices/fleet-identities.ts';
+import type { FramedBehaviour } from '../dev/devices/framed-behaviour.ts';
+import type { SimulatedRadio } from '../dev/devices/radio.ts';
+import type { DeviceFaults } from '../dev/devices/simulated-device.ts';
+
+/** What the app's page in the browser has. */
+declare const qelRadio: SimulatedRadio;
+
+/** The first device of a kind that stands around. */
+export function nearby(kind: FleetIdentity['kind']): FleetIdentity {
+  const identity = FLEET_IDENTITIES.find((one) => one.kind === kind);
+  if (!identity) throw new Error(`No ${kind} around`);
+  return identity;
+}
+
+/** Has the simulated phone and the devices around it misbehave. Loading the page anew makes all well again. */
+export class Radio {
+  private readonly page: Page;
+
+  constructor(page: Page) {
+    this.page = page;
+  }
+
+  /** As somebody does it in the phone's settings. */
+  async switchBluetooth(state: 'on' | 'off'): Promise<void> {
+    await this.load();
+    await this.page.evaluate((wanted) => qelRadio.setState(wanted), state);
+  }
+
+  /** Replaces the device's faults; without any it is a good device again. */
+  async misbehave({ sn }: FleetIdentity, faults: DeviceFaults = {}): Promise<void> {
+    await this.load();
+    await this.page.evaluate(
+      (order) => {
+        qelRadio.device(order.sn).faults = order.faults;
+      },
+      { sn, faults },
+    );
+  }
+
+  /** The device hangs up, or goes out of reach. */
+  async cutLink({ sn }: FleetIdentity): Promise<void> {
+    await this.load();
+    await this.page.evaluate((name) => qelRadio.device(name).link?.drop(), sn);
+  }
+
+  /** Has a display refuse commands and settings, each with the result that it gives: { reset: 7 }. */
+  async refuse({ sn }: FleetIdentity, refused: SimulatedDisplay['refused']): Promise<void> {
+    await this.load();
+    await this.page.evaluate(
+      (order) => {
+        const { protocol } = qelRadio.device(order.sn).behaviour as FramedBehaviour<SimulatedDisplay>;
+        Object.assign(protocol.refused, order.refused);
+      },
+      { sn, refused },
+    );
+  }
+
+  /** What a display has stored, and the commands that it carried out. */
+  async lookInto({ sn }: FleetIdentity): Promise<Pick<SimulatedDisplay, 'memory' | 'performed'>> {
+    await this.load();
+    return this.page.evaluate((name) => {
+      const { protocol } = qelRadio.device(name).behaviour as FramedBehaviour<SimulatedDisplay>;
+      return { memory: protocol.memory, performed: protocol.performed };
+    }, sn);
+  }
+
+  /** It comes with the first screen that needs it, or a few seconds after the start. */
+  private async load(): Promise<void> {
+    await this.page.waitForFunction('globalThis.qelRadio');
+  }
+}
