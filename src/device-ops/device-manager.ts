@@ -50,6 +50,11 @@ export class DeviceManager {
     return this.executeAction('BleReadIPSOData', normalizeOptionalString(peripheralId));
   }
 
+  /** Reads the connected device unless that was done on this connection: encoding settings needs its tables. */
+  ensureDeviceRead(): Promise<void> {
+    return this.prepare(() => this.actionApi.ensureDeviceResourceContextReady());
+  }
+
   query(queryKeys: readonly string[]): Promise<DeviceReadResult> {
     return this.executeAction('BleQueryIPSOData', { queryKeys });
   }
@@ -107,7 +112,7 @@ export class DeviceManager {
       const action = this.getAction(name, ...args);
       if (!action) return this.refuse(name, 'not found');
       if (!(await action.canExecute())) return this.refuse(name, 'can not execute');
-      await this.prepare(action);
+      await this.prepare(async () => action.prepare?.());
       return (await action.execute()) as ActionResult<Name>;
     } catch (error) {
       return this.handleError(error);
@@ -115,13 +120,13 @@ export class DeviceManager {
   }
 
   /** The link may be lost while the device is first read, and be up again by then: what was read is void. */
-  private async prepare(action: BoundAction, mayRepeat = true): Promise<void> {
+  private async prepare(work: () => Promise<void>, mayRepeat = true): Promise<void> {
     try {
-      await action.prepare?.();
+      await work();
     } catch (error) {
       if (!(error instanceof ReadinessInvalidatedError)) throw error;
       if (!mayRepeat) BleError.throw('NOT_CONNECTED_PERIPHERAL', error);
-      await this.prepare(action, false);
+      await this.prepare(work, false);
     }
   }
 

@@ -105,6 +105,17 @@ describe('writing', () => {
     expect(stored()).toEqual({ sn: SN });
   });
 
+  test.each([
+    [{ wifiSetting: { ssid: '办'.repeat(11) } }, 'Network Name cannot exceed 32 bytes'],
+    [{ wifiSetting: { password: 'x'.repeat(33) } }, 'Network Password cannot exceed 32 bytes'],
+    [{ httpSetting: { server_address: 'x'.repeat(65) } }, 'Server URL cannot exceed 64 bytes'],
+  ])('refuses %j, which the device has no room for', async (settings, message) => {
+    store({});
+    const { write } = await render(() => useDeviceWrite(SN));
+    await expect(write(settings)).rejects.toThrow(message);
+    expect(device.requests).toEqual([]);
+  });
+
   test('needs a stored device', async () => {
     const { write } = await render(() => useDeviceWrite('unknown'));
     await expect(write({ wifiSetting: { ssid: 'Office' } })).rejects.toThrow(
@@ -133,6 +144,16 @@ describe('pointing a device at the server', () => {
     await act(() => syncServerConfig({ currentHttpSetting }));
     expect(writes()).toHaveLength(1);
     expect(writes()[0]).toContain(ADDRESS);
+  });
+
+  test('leaves a device the token that only the device knows', async () => {
+    store({});
+    const { syncServerConfig } = await connect();
+    const currentHttpSetting = { ...SERVER, activate_path: `${SERVER.activate_path}?token=abc` };
+    await expect(syncServerConfig({ currentHttpSetting })).resolves.toEqual({ synced: false });
+    await act(() => syncServerConfig({ currentHttpSetting: { ...currentHttpSetting, server_address: '' } }));
+    expect(writes()[0]).toContain(ADDRESS);
+    expect(writes()[0]).not.toContain('B9 45');
   });
 
   test('waits until the device has reached it, but not for ever', async () => {

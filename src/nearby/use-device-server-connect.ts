@@ -31,15 +31,14 @@ async function checkServerConnection(): Promise<void> {
 
 const waitForServerConnect = () => retry({ fn: checkServerConnection, ...CONNECTION_CHECKS });
 
-function buildHttpSetting(serverUrl?: string, token?: string) {
-  return {
-    server_address: serverUrl ?? serverConfigService.getDeviceServerUrl(),
-    activate_port: serverConfigService.getDeviceServerPort(),
-    activate_path: serverConfigService.getDeviceServerActivePath(token),
-  };
+/** Without a known token, the device keeps the one that it has: it could never activate again without it. */
+function resolveActivatePath(token?: string, current?: DeviceOwnSettings): string {
+  const path = serverConfigService.getDeviceServerActivePath(token);
+  const own = current?.activate_path;
+  return typeof own === 'string' && own.startsWith(`${path}?token=`) ? own : path;
 }
 
-const isSameServer = (current: DeviceOwnSettings | undefined, wanted: ReturnType<typeof buildHttpSetting>) =>
+const isSameServer = (current: DeviceOwnSettings | undefined, wanted: DeviceOwnSettings) =>
   (current?.server_address ?? '') === wanted.server_address &&
   current?.activate_port === wanted.activate_port &&
   (current?.activate_path ?? '') === wanted.activate_path;
@@ -49,9 +48,14 @@ const createSync = (deviceId: string, write: WriteDevice) =>
     const { currentHttpSetting, force, waitForConnect } = options;
     const stored = useDevicesStore.getState().getDeviceInfo(deviceId);
     const model = stored && DeviceModel.fromDeviceInfo(stored);
-    const wanted = buildHttpSetting(options.serverUrl, options.token ?? model?.activationToken);
     const known = model instanceof WiFiDeviceModel ? model.httpSetting : undefined;
-    if (!force && isSameServer(currentHttpSetting ?? known, wanted)) return { synced: false };
+    const current = currentHttpSetting ?? known;
+    const wanted = {
+      server_address: options.serverUrl ?? serverConfigService.getDeviceServerUrl(),
+      activate_port: serverConfigService.getDeviceServerPort(),
+      activate_path: resolveActivatePath(options.token ?? model?.activationToken, current),
+    };
+    if (!force && isSameServer(current, wanted)) return { synced: false };
 
     // What the device just said goes before what was stored of it: it may have been reset meanwhile.
     const base = currentHttpSetting && { allDeviceSettingInfo: { httpSetting: currentHttpSetting } };

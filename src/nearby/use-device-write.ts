@@ -10,6 +10,7 @@ import { redactForLog } from '@/device-ops/codec/redact-for-log';
 import { DeviceManager } from '@/device-ops/wiring';
 import type { DeviceInfo } from '@/domain/device/device-info';
 import type { TslInfo } from '@/domain/device/tsl-info';
+import { checkDeviceTexts } from './check-device-texts';
 
 export interface DeviceWriteOptions {
   /** All present settings, where the caller knows them better than the stored record does. */
@@ -36,7 +37,7 @@ function getTypeIdentifier(deviceId: string, deviceInfo: DeviceInfo | undefined)
 
 async function sendToDevice(changes: TslInfo, settings: TslInfo): Promise<void> {
   // The codec uses the tables of the device that was read last: this has to be the connected one.
-  await DeviceManager.actionApi.ensureDeviceResourceContextReady();
+  await DeviceManager.ensureDeviceRead();
   const { info, data } = await DataCodecManager.get('ipso').setInfo(changes, [], settings);
   // Fields that the device's tables don't know are left out without an error.
   if (data.length === 0) IPSOProtocolError.throw('NOT_SUPPORT_WRITE');
@@ -55,6 +56,7 @@ const createWrite =
     logger.debug('write device settings', redactForLog(changes));
 
     const identifier = getTypeIdentifier(deviceId, stored);
+    checkDeviceTexts(changes);
     const toTSL = (info: DeviceInfo) => DeviceModel.fromDeviceInfoWithIdentifier(identifier, info).toTSL();
     await sendToDevice(toTSL(changes), toTSL(base ?? settings));
     // A record within is replaced by what was written of it, so that the next write sends the rest again.

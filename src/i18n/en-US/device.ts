@@ -252,6 +252,7 @@ export const device = {
   'device.errors.addFailed': 'Failed to add device',
   'device.errors.retryConnectServerHint': 'Please check your network connection and try again',
   'device.errors.serverConnectFailed': 'Server connection failed. Please check your network and try again',
+  'device.errors.textTooLong': '{{field}} cannot exceed {{max}} bytes',
   'device.filter.addConditions': 'Add Condition',
   'device.filter.clearAll': 'Clear All',
   'device.filter.conditions': 'Conditions',

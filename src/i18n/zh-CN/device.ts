@@ -232,6 +232,7 @@ export const device: Record<keyof typeof english, string> = {
   'device.errors.addFailed': '设备添加失败',
   'device.errors.retryConnectServerHint': '请检查网络连接后重试',
   'device.errors.serverConnectFailed': '服务器连接失败，请检查网络后重试',
+  'device.errors.textTooLong': '{{field}}不能超过 {{max}} 字节',
   'device.filter.addConditions': '添加条件',
   'device.filter.clearAll': '全部清除',
   'device.filter.conditions': '条件',

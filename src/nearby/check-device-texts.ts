@@ -1,0 +1,20 @@
+import type { DeviceInfo } from '@/domain/device/device-info';
+import { translate } from '@/i18n/i18n';
+import type { TextKey } from '@/i18n/resources';
+
+type TextField = [text: string | undefined, maxBytes: number, label: TextKey];
+
+const listFields = ({ wifiSetting, httpSetting }: DeviceInfo): TextField[] => [
+  [wifiSetting?.ssid, 32, 'device.add.manual.networkName'],
+  [wifiSetting?.password, 32, 'device.add.manual.password'],
+  [httpSetting?.server_address, 64, 'device.detail.serverUrl'],
+];
+
+/** Tells the user which text a device has no room for. Cut short, it would be another network or password. */
+export function checkDeviceTexts(settings: DeviceInfo): void {
+  for (const [text = '', max, label] of listFields(settings)) {
+    if (new TextEncoder().encode(text).length > max) {
+      throw new Error(translate('device.errors.textTooLong', { field: translate(label), max }));
+    }
+  }
+}
