@@ -1,5 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Page } from 'playwright-core';
 import { button, withApp } from './app.ts';
 import { signIn } from './sign-in.ts';
 
@@ -56,6 +57,49 @@ test('adds private servers that are fine, old, slow, sick or down, and signs in 
     await page.getByText('Unable to connect. Check the address and network.').waitFor();
     assert(!server.requests.includes('POST /login'));
     server.world.faults.drop = false;
+    await button(page, 'Login').click();
+    await button(page, 'Profile').waitFor();
+  }));
+
+/** Keeps the answers to some requests back until the returned function is called. */
+async function holdBack(page: Page, url: string): Promise<() => void> {
+  const { promise, resolve } = Promise.withResolvers<void>();
+  await page.route(url, async (route) => {
+    await promise;
+    // The app may have given up waiting.
+    await route.continue().catch(() => undefined);
+  });
+  return resolve;
+}
+
+test('another server ends the sign-in under way, and a sheet that is closed changes nothing', () =>
+  withApp({}, async ({ page }) => {
+    const sentToChina: Record<string, string>[] = [];
+    page.on('request', (request) => {
+      if (request.url().startsWith('http://china.')) sentToChina.push(request.headers());
+    });
+    const choose = async (name: RegExp) => {
+      await page.getByRole('radio', { name }).click();
+      await button(page, 'Confirm').click();
+    };
+    const letEuropeSignIn = await holdBack(page, 'http://europe.qel.test/**/login');
+    await signIn(page);
+    await button(page, 'Europe').click();
+    await choose(/China/);
+    await page.getByText('Server switched successfully').waitFor();
+    letEuropeSignIn();
+
+    await button(page, 'China').click();
+    const letEuropeAnswer = await holdBack(page, 'http://europe.qel.test/**/health');
+    await choose(/Europe/);
+    await button(page, 'Cancel').click();
+    const europeAnswers = page.waitForResponse('http://europe.qel.test/**/health');
+    letEuropeAnswer();
+    await europeAnswers;
+    await button(page, 'Confirm').waitFor({ state: 'detached' });
+    await button(page, 'China').waitFor();
+    assert(sentToChina.every(({ authorization }) => !authorization));
+
     await button(page, 'Login').click();
     await button(page, 'Profile').waitFor();
   }));

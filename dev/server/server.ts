@@ -90,6 +90,8 @@ async function respond(world: World, request: IncomingMessage, response: ServerR
   }
   const reply = await answer(world, request).catch((error: unknown) => {
     if (error instanceof Refusal) return json(error.status, { message: error.message });
+    // The app has given up waiting.
+    if (request.destroyed) return undefined;
     console.error(error);
     return json(500, { message: 'Stand-in server: its own fault, see its output' });
   });

@@ -32,7 +32,7 @@ it('signs in: the tokens are stored before anybody hears of the user', async () 
   const heard: unknown[] = [];
   tokenManager.subscribeUserIdChange((userId) => heard.push([userId, items.get(TOKEN_KEY)]));
   expect(await service.login(CREDENTIALS)).toEqual({ success: true, data: LOGIN });
-  expect(post).toHaveBeenCalledWith('/login', CREDENTIALS);
+  expect(post).toHaveBeenCalledWith('/login', CREDENTIALS, { signal: undefined });
   expect(heard).toEqual([['user-2', 'token']]);
   expect(await service.getUserId()).toBe('user-2');
 
@@ -75,6 +75,23 @@ it.each([USER_ID_KEY, REFRESH_TOKEN_KEY])(
     expect(await service.login(CREDENTIALS)).toEqual({ success: false, error: { message: 'store is full' } });
     await new Promise((resolve) => setTimeout(resolve, 10));
     expect(await service.isAuthenticated()).toBe(false);
+  },
+);
+
+it.each([USER_ID_KEY, TOKEN_KEY])(
+  'keeps nothing of a sign-in that is given up while %s is stored',
+  async (key) => {
+    const { items, storage, tokenManager, service } = setUp();
+    const abort = new AbortController();
+    storage.setItem.mockImplementation(async (name, value) => {
+      items.set(name, value);
+      if (name === key) abort.abort();
+    });
+    const users: unknown[] = [];
+    tokenManager.subscribeUserIdChange((userId) => users.push(userId));
+    expect(await service.login(CREDENTIALS, abort.signal)).toMatchObject({ success: false });
+    expect(items.size).toBe(0);
+    expect(users.at(-1)).toBeNull();
   },
 );
 

@@ -1,6 +1,7 @@
 import type { AxiosResponse } from 'axios';
 import type { HttpClient } from '@/core/http/http-client';
 import { Logger } from '@/core/log/logger';
+import { throwIfAborted } from '@/core/timing/cancellation';
 import type { ErrorTranslator } from '@/i18n/error-translator';
 import { AUTH_INVALID_RESPONSE_ERROR } from './auth-constants';
 import { type LoginResponse, type LoginResponseCheck, validateLoginResponse } from './login-response';
@@ -19,6 +20,8 @@ export interface AuthServiceOptions {
   tokenManager: TokenManager;
   errorTranslator?: ErrorTranslator;
 }
+
+const SIGN_IN_GIVEN_UP = 'sign-in given up';
 
 const log = Logger.extend('AuthService');
 
@@ -39,24 +42,27 @@ export class AuthService {
     this.errorTranslator = errorTranslator;
   }
 
-  /** Signs in with the current server. Never rejects. */
-  async login(credentials: LoginCredentials): Promise<LoginResult> {
+  /** Signs in with the current server. Never rejects. Once the signal has aborted, nothing is sent or kept. */
+  async login(credentials: LoginCredentials, signal?: AbortSignal): Promise<LoginResult> {
     try {
-      const reply = await this.httpClient.post('/login', credentials);
+      const reply = await this.httpClient.post('/login', credentials, { signal });
       const check = validateLoginResponse(reply.data);
       if (!check.valid) return this.refuseReply(reply, check);
-      await this.saveCredentials(check.data);
+      await this.saveCredentials(check.data, signal);
       return { success: true, data: check.data };
     } catch (failure) {
       return toFailedLogin(failure);
     }
   }
 
-  private async saveCredentials(login: LoginResponse): Promise<void> {
+  private async saveCredentials(login: LoginResponse, signal?: AbortSignal): Promise<void> {
     const { access_token, refresh_token, expires_in, refresh_expires_in, user_id } = login;
+    throwIfAborted(signal, SIGN_IN_GIVEN_UP);
     try {
       await this.tokenManager.saveTokens(access_token, refresh_token, expires_in, refresh_expires_in);
+      throwIfAborted(signal, SIGN_IN_GIVEN_UP);
       await this.tokenManager.saveUserId(user_id);
+      throwIfAborted(signal, SIGN_IN_GIVEN_UP);
     } catch (failure) {
       // A part that was stored would count as a sign-in at the next start.
       await this.tokenManager.clearTokens().catch((error) => {

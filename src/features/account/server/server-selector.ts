@@ -43,6 +43,11 @@ export class ServerSelector {
     return { success, verification };
   };
 
+  /** Voids a selection that is still being checked. */
+  readonly cancelSelection = (): void => {
+    this.begin();
+  };
+
   private begin(): () => boolean {
     this.lastSelection += 1;
     const selection = this.lastSelection;

@@ -38,6 +38,7 @@ export function useServerConfig() {
     testLatencies,
     selectOfficialServer: selector.selectOfficialServer,
     selectPrivateServer: selector.selectPrivateServer,
+    cancelSelection: selector.cancelSelection,
     addPrivateServer: privateServers.addPrivateServer,
     updatePrivateServer: privateServers.updatePrivateServer,
     updatePrivateServerUrl: privateServers.updatePrivateServerUrl,

@@ -1,0 +1,20 @@
+import type { ServerConfig, ServerConfigStore } from './server-config-store';
+import { httpsToHttp } from './server-url';
+
+/** A server that was found under http instead of https is still the one that was chosen. */
+function isSameServer(a: ServerConfig, b: ServerConfig): boolean {
+  if (a.url === b.url) return true;
+  const isSameChoice =
+    a.type === b.type && a.officialNodeId === b.officialNodeId && a.privateNodeId === b.privateNodeId;
+  return isSameChoice && httpsToHttp(a.url) === httpsToHttp(b.url);
+}
+
+/** For work that belongs to the server it began with: the signal aborts once another one is chosen. */
+export function watchServerChoice(store: ServerConfigStore): { signal: AbortSignal; stop: () => void } {
+  const abort = new AbortController();
+  const began = store.getState();
+  const stop = store.subscribe((current) => {
+    if (!isSameServer(began, current)) abort.abort();
+  });
+  return { signal: abort.signal, stop };
+}
