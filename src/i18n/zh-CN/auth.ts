@@ -34,7 +34,7 @@ export const auth: Record<keyof typeof english, string> = {
   'auth.logout.confirmContent': '退出后需重新登录才能管理设备',
   'auth.logout.confirmTitle': '确定要退出登录吗？',
   'auth.password.requirements.lengthRequired': '至少需要 {{min}} 个字符',
-  'auth.password.requirements.types': '至少包含以下 2 种字符：',
+  'auth.password.requirements.types': '至少包含以下字符中的 2 种：',
   'auth.password.strength.goodPassword': '密码强度：中',
   'auth.password.strength.strongPassword': '密码强度：强',
   'auth.password.strength.weakPassword': '密码强度：弱',

@@ -3,7 +3,7 @@ import type { ble as english } from '../en-US/ble';
 export const ble: Record<keyof typeof english, string> = {
   'ble.connect.timeout': '连接超时',
   'ble.permissions.goToSettings': '前往设置',
-  'ble.scanFailedMessage': '启动扫描失败，请重试',
+  'ble.scanFailedMessage': '无法开始扫描，请重试',
   'ble.status.abnormal': '蓝牙状态异常',
   'ble.status.abnormalDesc': '蓝牙状态异常，请稍后重试',
   'ble.status.initializing': '蓝牙初始化中',

@@ -7,7 +7,7 @@ export const template: Record<keyof typeof english, string> = {
   'template.apply.noAvailableDevices': '没有可应用该模板的设备',
   'template.apply.noDevices': '暂无设备',
   'template.apply.noMatchingDevices': '当前列表中没有匹配的可用设备',
-  'template.apply.readyTitle': '确认应用？',
+  'template.apply.readyTitle': '确定要应用模板吗？',
   'template.apply.showAllDevices': '显示全部设备',
   'template.batch.delete': '删除（{{count}}）',
   'template.batch.exitSelection': '退出选择',
