@@ -28,8 +28,9 @@ const config = withSentryConfig(getDefaultConfig(__dirname), {
   includeWebFeedback: false,
 });
 
-// The build settings end up inside a compiled module: without them in its name the cache would hand out old ones.
-config.cacheVersion = JSON.stringify(Object.values(settings).map(({ env }) => process.env[env]));
+// The app's configuration ends up inside a compiled module: without it in its name the cache would hand out an old one.
+const appConfig = fs.readFileSync(path.join(__dirname, 'app.config.ts'), 'utf8');
+config.cacheVersion = JSON.stringify([appConfig, Object.values(settings).map(({ env }) => process.env[env])]);
 
 module.exports = withUniwindConfig(withoutAttributeTexts(config), {
   cssEntryFile: './src/global.css',

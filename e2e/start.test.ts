@@ -25,3 +25,8 @@ test('speaks English on a phone in any other language', () =>
   withApp({ locale: 'fr-FR' }, async ({ page }) => {
     await page.getByRole('heading', { name: 'Login' }).waitFor();
   }));
+
+test('shows no list of its screens to somebody who has not signed in', () =>
+  withApp({ path: '/_sitemap' }, async ({ page }) => {
+    await page.getByRole('heading', { name: 'Login' }).waitFor();
+  }));
