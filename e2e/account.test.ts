@@ -24,6 +24,7 @@ test('signs in, with a few mistakes on the way, and finds the e-mail again after
     await page.getByText('Password is incorrect').waitFor();
     await password(page).fill('paper-and-ink');
     await button(page, 'Login').click();
+    await page.getByText('Password is incorrect').waitFor({ state: 'detached', timeout: 3000 });
     await button(page, 'Profile').click();
     await page.getByText('Ada Lindqvist').waitFor();
 

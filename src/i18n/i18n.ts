@@ -1,3 +1,4 @@
+import { setPageLanguage } from '@/platform/page-language';
 import { getSupportedLanguage, LanguageTag } from './language';
 import { getSystemLanguage } from './system-language';
 import { createTranslation, findText, type Translate, type Translation } from './translation';
@@ -32,6 +33,7 @@ export const i18n = {
 export function changeLanguage(tag: string): void {
   if (tag === active.language) return;
   active = createTranslation(tag);
+  setPageLanguage(tag);
   for (const listener of listeners) listener();
 }
 

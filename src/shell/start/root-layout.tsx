@@ -4,6 +4,8 @@ import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { preloadScreens } from '@/platform/preload-screens';
+import { Box } from '@/ui/kit/box';
+import { MAX_PAGE_WIDTH } from '@/ui/widgets/use-page-width';
 import { crashReporter } from '../crash/crash-reporter';
 import { RootNavigator } from '../routing/root-navigator';
 import { useRouteChangeLog } from '../routing/use-route-change-log';
@@ -24,7 +26,11 @@ export function RootLayout() {
     <GestureHandlerRootView style={StyleSheet.absoluteFill}>
       <AnimatedSplashScreen>
         <AppProvider>
-          <RootNavigator />
+          <Box className="flex-1 items-center bg-base-bg">
+            <Box className="w-full flex-1" style={{ maxWidth: MAX_PAGE_WIDTH }}>
+              <RootNavigator />
+            </Box>
+          </Box>
           <StatusBar style="auto" />
         </AppProvider>
       </AnimatedSplashScreen>

@@ -41,6 +41,7 @@ export function SelectSheet({ visible, title, options, value, onClose, onConfirm
       size="sm"
       placement="bottom"
       motionPreset="sheet"
+      title={title}
       contentClassName="rounded-t-xl px-0"
       headerClassName="border-b border-outline-100 px-4 py-3"
       header={<SheetHeader title={title} onCancel={close} onConfirm={confirm} />}

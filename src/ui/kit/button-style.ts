@@ -6,6 +6,12 @@ export type ButtonSize = 'xs' | 'sm' | 'md' | 'lg';
 
 const colored: ButtonAction[] = ['primary', 'secondary', 'positive', 'negative'];
 
+/** As many letters fit on half of a narrow phone. */
+const LETTERS_ON_A_HALF = 14;
+
+/** How buttons side by side share their row: alike, until a longer label needs more of it. */
+export const shareOfRow = (label: string) => ({ flex: Math.max(label.length, LETTERS_ON_A_HALF) });
+
 export const buttonStyle = tv({
   base: 'flex-row items-center justify-center gap-2 rounded-xl',
   variants: {

@@ -1,6 +1,6 @@
 import { HapticButton } from '../feedback/haptic-button';
 import { ButtonSpinner, ButtonText } from '../kit/button';
-import type { ButtonAction } from '../kit/button-style';
+import { type ButtonAction, shareOfRow } from '../kit/button-style';
 import { cn } from '../kit/tv';
 
 export interface ModalButtonSpec {
@@ -22,11 +22,12 @@ export const ModalButtons = ({ buttons = [] }: { buttons?: readonly ModalButtonS
       testID={testID}
       isDisabled={disabled === true || loading === true}
       aria-busy={loading === true}
-      className={cn('h-12 flex-1 px-2', className)}
+      className={cn('min-h-12 px-2 py-1', className)}
+      style={shareOfRow(text)}
       onPress={onPress}
     >
       {loading === true && <ButtonSpinner color="#fff" />}
-      <ButtonText size="lg" numberOfLines={1} className="shrink text-center">
+      <ButtonText size="lg" numberOfLines={2} className="shrink text-center">
         {text}
       </ButtonText>
     </HapticButton>

@@ -55,10 +55,12 @@ export function ModalPanel({
   const insets = useSafeAreaInsets();
   // The footer's own room already clears a thin gesture bar, but not a bar of buttons.
   const paddingBottom = placement === 'bottom' ? Math.max(0, insets.bottom - (footer === null ? 0 : 24)) : 0;
+  // The least height is for content that comes in bit by bit; a question is all there at once.
+  const isShort = typeof body === 'string' && size !== 'full';
   return (
     <ModalContent
       className={contentClassName}
-      style={[{ maxHeight, paddingBottom }, modalContentStyle, contentStyle]}
+      style={[{ maxHeight, paddingBottom }, modalContentStyle, isShort && { minHeight: 0 }, contentStyle]}
     >
       {children}
       <KeptWhileLeaving isLeaving={!visible}>

@@ -2,7 +2,7 @@ import { HapticButton } from '../feedback/haptic-button';
 import { HapticPressable } from '../feedback/haptic-pressable';
 import { Box } from '../kit/box';
 import { ButtonSpinner, ButtonText } from '../kit/button';
-import type { ButtonAction } from '../kit/button-style';
+import { type ButtonAction, shareOfRow } from '../kit/button-style';
 import { Text } from '../kit/text';
 import { cn } from '../kit/tv';
 import { BatchSelectionBox } from './batch-selection-box';
@@ -55,10 +55,13 @@ export function BatchActionBar({
           size="lg"
           action="default"
           testID={props.exitButtonTestID}
-          className={cn('h-12 flex-1 px-2', props.exitButtonClassName)}
+          className={cn('min-h-12 px-2 py-1', props.exitButtonClassName)}
+          style={shareOfRow(props.exitLabel)}
           onPress={props.onExitPress}
         >
-          <ButtonText numberOfLines={1}>{props.exitLabel}</ButtonText>
+          <ButtonText numberOfLines={2} className="shrink text-center">
+            {props.exitLabel}
+          </ButtonText>
         </HapticButton>
         <HapticButton
           size="lg"
@@ -67,13 +70,16 @@ export function BatchActionBar({
           isDisabled={primaryDisabled || primaryLoading}
           aria-busy={primaryLoading}
           aria-label={props.primaryLabel}
-          className={cn('h-12 flex-1 px-2', props.primaryButtonClassName)}
+          className={cn('min-h-12 px-2 py-1', props.primaryButtonClassName)}
+          style={shareOfRow(props.primaryLabel)}
           onPress={props.onPrimaryPress}
         >
           {primaryLoading ? (
             <ButtonSpinner color="#fff" />
           ) : (
-            <ButtonText numberOfLines={1}>{props.primaryLabel}</ButtonText>
+            <ButtonText numberOfLines={2} className="shrink text-center">
+              {props.primaryLabel}
+            </ButtonText>
           )}
         </HapticButton>
       </Box>

@@ -2,8 +2,13 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
 import { Header } from './header';
 
-const mockRouter = { canGoBack: jest.fn(), back: jest.fn(), navigate: jest.fn() };
-jest.mock('expo-router', () => ({ useRouter: () => mockRouter }));
+const mockRouter = { canGoBack: jest.fn(), back: jest.fn(), dismissTo: jest.fn() };
+jest.mock('expo-router', () => ({
+  useRouter: () => mockRouter,
+  get router() {
+    return mockRouter;
+  },
+}));
 
 const pressBack = () => fireEvent.press(screen.getByRole('button', { name: 'Back' }));
 
@@ -15,7 +20,7 @@ test('back leads back, to the first screen, or where the screen wants', async ()
 
   mockRouter.canGoBack.mockReturnValue(false);
   await pressBack();
-  expect(mockRouter.navigate).toHaveBeenCalledWith('/');
+  expect(mockRouter.dismissTo).toHaveBeenCalledWith('/');
 
   const onBack = jest.fn();
   await rerender(<Header title="Page" onBack={onBack} />);

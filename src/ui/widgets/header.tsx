@@ -3,9 +3,9 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import Animated, { type AnimatedStyle } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '../kit/box';
-import { Heading } from '../kit/heading';
 import { cn } from '../kit/tv';
 import { HeaderButtonIcon } from './header-button-icon';
+import { PageTitle } from './page-title';
 import { useGoBack } from './use-go-back';
 import { useHeaderStyle } from './use-header-style';
 
@@ -71,11 +71,7 @@ const EmptySlot = () => <Box className="size-10" />;
 function Title({ title, className }: { title: ReactNode; className: string }) {
   if (isValidElement(title)) return title;
   if (typeof title !== 'string' && typeof title !== 'number') return null;
-  return (
-    <Heading size="h3" numberOfLines={1} className={cn('mx-2.5 flex-1 font-semibold', className)}>
-      {title}
-    </Heading>
-  );
+  return <PageTitle className={cn('mx-2.5 flex-1', className)}>{title}</PageTitle>;
 }
 
 function BackButton({ onBack, backButtonClassName, backButtonIconClassName }: BackButtonProps) {

@@ -6,13 +6,13 @@ import { HapticTouchableOpacity } from '../feedback/haptic-touchable-opacity';
 import { useHaptic } from '../feedback/use-haptic';
 import { MyIcon } from '../icons/my-icon';
 import { Box } from '../kit/box';
-import { Heading } from '../kit/heading';
 import { Input, InputField, InputSlot } from '../kit/input';
 import { Text } from '../kit/text';
 import { cn } from '../kit/tv';
 import { ClearButton } from './clear-button';
 import { Header } from './header';
 import { HeaderButtonIcon } from './header-button-icon';
+import { PageTitle } from './page-title';
 import { useGoBack } from './use-go-back';
 import { useSearchBarStyles } from './use-search-bar-styles';
 
@@ -47,13 +47,7 @@ function ExpandingSearchBar({ title, showBack = false, ...search }: SearchBarPro
 
   const titleBox = (
     <Animated.View className="shrink flex-row items-center overflow-hidden" style={styles.title}>
-      <Heading
-        size="h3"
-        numberOfLines={1}
-        className={cn('flex-1 font-semibold', showBack ? 'mx-2.5 text-center' : 'text-left')}
-      >
-        {title}
-      </Heading>
+      <PageTitle className={cn('flex-1', showBack ? 'mx-2.5 text-center' : 'text-left')}>{title}</PageTitle>
     </Animated.View>
   );
   const backButton = (

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { useWindowDimensions } from 'react-native';
 import { Easing, interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { usePageWidth } from './use-page-width';
 
 const BUTTON = 40;
 const GAP = 16;
@@ -14,7 +14,7 @@ const ADD_TIMING = { duration: 200 };
 
 /** Where the search bar's parts stand between its collapsed (0) and its expanded (1) form. */
 export function useSearchBarStyles(isExpanded: boolean, hasAdd: boolean) {
-  const { width: windowWidth } = useWindowDimensions();
+  const pageWidth = usePageWidth();
   const slots = useSharedValue(0);
   const add = useSharedValue(0);
   useEffect(() => {
@@ -23,8 +23,8 @@ export function useSearchBarStyles(isExpanded: boolean, hasAdd: boolean) {
     add.set(withTiming(target, ADD_TIMING));
   }, [isExpanded, slots, add]);
 
-  const titleWidth = windowWidth - SIDES - 2 * BUTTON - GAP - 10;
-  const searchWidth = windowWidth - SIDES - CANCEL_WIDTH - GAP;
+  const titleWidth = pageWidth - SIDES - 2 * BUTTON - GAP - 10;
+  const searchWidth = pageWidth - SIDES - CANCEL_WIDTH - GAP;
   const actionWidth = hasAdd ? BUTTON + GAP : 0;
   return {
     back: useAnimatedStyle(() => ({ width: BUTTON * (1 - slots.get()), opacity: 1 - slots.get() })),

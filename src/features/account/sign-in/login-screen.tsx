@@ -30,16 +30,20 @@ export function LoginScreen() {
   const form = useSignInForm();
   return (
     <Box className="flex-1 bg-base-bg">
-      <KeyboardAwareScrollView className="flex-1" bottomOffset={formErrorBottomOffset}>
-        <Box className="px-4 pb-4" style={{ paddingTop: headerTop + 48 }}>
+      <KeyboardAwareScrollView
+        className="flex-1"
+        contentContainerClassName="grow"
+        bottomOffset={formErrorBottomOffset}
+      >
+        <Box className="grow px-4 pb-4" style={{ paddingTop: headerTop + 48 }}>
           <HiddenEntry />
           <SignInFields {...form} />
         </Box>
         <Box className="absolute right-4" style={{ top: headerTop + 8 }}>
           <ServerChoice />
         </Box>
+        <SignInFooter {...form} />
       </KeyboardAwareScrollView>
-      <SignInFooter {...form} />
     </Box>
   );
 }

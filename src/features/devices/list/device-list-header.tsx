@@ -2,9 +2,9 @@ import { DEVICE_NAME_MAX_LENGTH } from '@/domain/validation/device-limits';
 import { useTranslation } from '@/i18n/use-translation';
 import { FeatherIcon } from '@/ui/icons/feather-icon';
 import { Box } from '@/ui/kit/box';
-import { Heading } from '@/ui/kit/heading';
 import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
 import { ListSearchInput } from '@/ui/widgets/list-search-input';
+import { PageTitle } from '@/ui/widgets/page-title';
 
 interface DeviceListHeaderProps {
   title: string;
@@ -34,9 +34,9 @@ export function DeviceListHeader({
   return (
     <Box className="gap-2 px-4 pb-4" style={{ paddingTop: topInset + 8 }}>
       <Box className="h-10 flex-row items-center gap-4">
-        <Heading size="h3" numberOfLines={1} className="flex-1 text-left font-semibold">
+        <PageTitle largeLetters={13} className="flex-1 text-left">
           {title}
-        </Heading>
+        </PageTitle>
         <HeaderButtonIcon
           icon={<FeatherIcon name="filter" size="md" action={filterActive ? 'white' : 'normal'} />}
           aria-label={t('device.filter.title')}
