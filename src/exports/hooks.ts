@@ -35,6 +35,7 @@ export * from '@/features/devices/shared/wifi/use-wifi-network-picker';
 export * from '@/features/events/data/use-event-unread-count';
 export * from '@/i18n/use-i18n-provider';
 export * from '@/i18n/use-translation';
+export * from '@/mock/use-mock-deeplink';
 export * from '@/nearby/use-ble-connect-by-sn';
 export * from '@/nearby/use-ble-connected-peripheral';
 export * from '@/nearby/use-ble-connection-guard';

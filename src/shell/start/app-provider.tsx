@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { KeyboardProvider } from 'react-native-keyboard-controller';
 import { useAppStore } from '@/core/stores/app-store';
 import { LocaleProvider } from '@/i18n/locale-provider';
+import { useMockDeeplink } from '@/mock/use-mock-deeplink';
 import { UIKitProvider } from '@/ui/kit/ui-kit-provider';
 import { PortalProvider } from '@/ui/modal/portal-provider';
 import { AppQueryClientProvider } from './app-query-client-provider';
@@ -14,6 +15,7 @@ initializeLanguage();
 
 /** What every screen stands in. */
 export function AppProvider({ children }: { children: ReactNode }) {
+  useMockDeeplink();
   const language = useAppStore((settings) => settings.language);
   const theme = useAppStore((settings) => settings.theme);
   return (

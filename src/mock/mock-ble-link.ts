@@ -1,0 +1,139 @@
+import { BleError } from '@/ble/ble-error';
+import { BleEvent } from '@/ble/ble-event';
+import type { BleManager } from '@/ble/ble-manager';
+import type { BlePeripheral } from '@/ble/ble-peripheral';
+import type { TransferFileOptions } from '@/ble/file-transfer';
+import { type SortDirection, type SortKey, sortPeripherals } from '@/ble/sort-peripherals';
+import { MockBleEvents } from './mock-ble-events';
+import { MockConfigService } from './mock-config-service';
+import { pauseForOperation } from './pause-for-operation';
+
+export interface MockPeripheralOrder {
+  iteratees?: SortKey[];
+  orders?: SortDirection[];
+}
+
+/** A quarter of an operation, as exchanges are quick. */
+const EXCHANGE = 0.25;
+
+/** Every request gets the same two bytes. */
+const REPLY = [0, 0];
+
+/** The peripherals that were found, and what passes for an exchange with them. */
+export class MockBleLink extends MockBleEvents {
+  protected readonly peripheralCache = new Map<string, BlePeripheral>();
+  protected readonly scannedPeripherals = new Set<string>();
+  protected currentConnectedPeripheral: BlePeripheral | null = null;
+
+  getPeripheral(id: string): BlePeripheral | undefined {
+    return this.peripheralCache.get(id);
+  }
+
+  setPeripheral(peripheral: BlePeripheral): void {
+    this.peripheralCache.set(peripheral.id, peripheral);
+  }
+
+  getAllPeripherals({ iteratees = [], orders }: MockPeripheralOrder = {}): BlePeripheral[] {
+    return sortPeripherals([...this.peripheralCache.values()], iteratees, orders);
+  }
+
+  getAllScannedPeripherals(order?: MockPeripheralOrder): BlePeripheral[] {
+    return this.getAllPeripherals(order).filter(({ id }) => this.scannedPeripherals.has(id));
+  }
+
+  getCurrentConnectedPeripheral(): BlePeripheral | null {
+    return this.currentConnectedPeripheral;
+  }
+
+  setCurrentConnectedPeripheral(peripheral: BlePeripheral | null): void {
+    this.currentConnectedPeripheral = peripheral;
+  }
+
+  async getConnectedPeripherals(): Promise<BlePeripheral[]> {
+    return this.getAllPeripherals().filter(({ connected }) => connected);
+  }
+
+  async checkPeripheralInCache(id: string): Promise<boolean> {
+    return this.peripheralCache.has(id);
+  }
+
+  async bondPeripheral(id: string): Promise<void> {
+    this.updateRecord(id, { bondState: 'bonded' });
+  }
+
+  async unbondPeripheral(id: string): Promise<void> {
+    this.updateRecord(id, { bondState: 'unbond' });
+  }
+
+  async beforeSend(peripheralId = this.currentConnectedPeripheral?.id ?? ''): Promise<string> {
+    if (MockConfigService.getRuntimeConfig().ble.readDeviceInfoResult === 'fail') BleError.throw('TIMEOUT');
+    this.emit(BleEvent.beforeSend);
+    return peripheralId;
+  }
+
+  async send(data: number[]): Promise<number[]> {
+    await this.sendWithoutResponse(data);
+    return [...REPLY];
+  }
+
+  async sendWithoutResponse(_data: number[]): Promise<void> {
+    await pauseForOperation(EXCHANGE);
+    this.emit(BleEvent.send);
+  }
+
+  afterSend(): void {
+    this.emit(BleEvent.afterSend);
+  }
+
+  async receive(): Promise<number[]> {
+    await pauseForOperation(EXCHANGE);
+    return [...REPLY];
+  }
+
+  async transferFile({ data, onProgress }: TransferFileOptions): Promise<void> {
+    await pauseForOperation(EXCHANGE);
+    onProgress?.(data.length, data.length);
+    this.emit(BleEvent.send);
+  }
+
+  getServices: BleManager['getServices'] = async (peripheralId) => {
+    const peripheral = this.peripheralCache.get(peripheralId) ?? BleError.throw('PERIPHERAL_NOT_FOUND');
+    return { ...peripheral, getServiced: true, services: [], characteristics: [] };
+  };
+
+  async read(): Promise<number[]> {
+    return [0];
+  }
+
+  async write(): Promise<void> {
+    await pauseForOperation(EXCHANGE);
+  }
+
+  async writeWithoutResponse(): Promise<void> {
+    await pauseForOperation(EXCHANGE);
+  }
+
+  async refreshCache(): Promise<void> {}
+
+  async startNotification({ peripheralID }: { peripheralID: string }): Promise<void> {
+    this.updateRecord(peripheralID, { startNotification: true });
+  }
+
+  async stopNotification(peripheralId: string): Promise<void> {
+    this.updateRecord(peripheralId, { startNotification: false });
+  }
+
+  async getSignal(peripheralId: string): Promise<number> {
+    return this.peripheralCache.get(peripheralId)?.signal ?? 0;
+  }
+
+  async readRSSI(peripheralId: string): Promise<number> {
+    return this.peripheralCache.get(peripheralId)?.rssi ?? -100;
+  }
+
+  /** The record itself: whoever holds it sees the change, as with the real layer. */
+  protected updateRecord(id: string, changes: Partial<BlePeripheral>): BlePeripheral | undefined {
+    const record = this.peripheralCache.get(id);
+    return record && Object.assign(record, changes);
+  }
+}

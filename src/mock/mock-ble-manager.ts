@@ -1,0 +1,174 @@
+import type { BleConfig } from '@/ble/ble-config';
+import { BleError } from '@/ble/ble-error';
+import { BleEvent } from '@/ble/ble-event';
+import type { BleManager } from '@/ble/ble-manager';
+import type { BlePeripheral } from '@/ble/ble-peripheral';
+import type { BleAdapterState } from '@/ble/ble-state-manager';
+import { sleep } from '@/core/timing/sleep';
+import type { RadioState } from '@/platform/ble-radio';
+import { MockBleLink } from './mock-ble-link';
+import { MockConfigService } from './mock-config-service';
+import { MockDataStore } from './mock-data-store';
+import type { MockRuntimeConfig } from './mock-runtime-config';
+import { pauseForOperation } from './pause-for-operation';
+
+/** What simulated devices take; real ones have passwords of their own. */
+export const MOCK_DEVICE_PASSWORD = '594827';
+
+const CONFIG = {
+  serviceUUID: '0000fff0-0000-1000-8000-00805f9b34fb',
+  writeCharacteristicUUID: '0000fff1-0000-1000-8000-00805f9b34fb',
+  notifyCharacteristicUUID: '0000fff2-0000-1000-8000-00805f9b34fb',
+  scanSeconds: 10,
+  maxByteSize: 20,
+  pinCode: MOCK_DEVICE_PASSWORD,
+} satisfies Partial<BleConfig>;
+
+/** The operations of the real layer, except where the simulated one answers more simply. */
+type Facade = Omit<
+  Pick<BleManager, keyof BleManager>,
+  'config' | 'read' | 'getAllPeripherals' | 'getAllScannedPeripherals'
+>;
+
+type ScanRun = { timers: ReturnType<typeof setTimeout>[] };
+
+const ADAPTER_STATES: Record<MockRuntimeConfig['ble']['adapterState'], RadioState> = {
+  poweredOn: 'on',
+  poweredOff: 'off',
+  unauthorized: 'unauthorized',
+  unsupported: 'unsupported',
+  resetting: 'resetting',
+};
+const READY_STATES: readonly (string | null)[] = ['on', 'connected', 'disconnect'];
+
+/** The Bluetooth layer without a radio: it finds the scenario's targets, and connects to them. */
+export class MockBleManager extends MockBleLink implements Facade {
+  readonly type = 'ble';
+  readonly mode = 'p2p';
+  readonly config = CONFIG;
+  bleState: BleAdapterState = 'uninitialized';
+  private scanRun?: ScanRun;
+  private readonly unsubscribe = MockConfigService.subscribeRuntimeConfig(() => this.forgetPeripherals());
+
+  get isScanning(): boolean {
+    return this.scanRun !== undefined;
+  }
+
+  get isBleReady(): boolean {
+    return this.checkIsBleReady(this.bleState);
+  }
+
+  checkIsBleReady(state: string | null): boolean {
+    return READY_STATES.includes(state);
+  }
+
+  async init(): Promise<BleAdapterState> {
+    const { adapterState } = MockConfigService.getRuntimeConfig().ble;
+    await pauseForOperation(0.5);
+    this.changeState(ADAPTER_STATES[adapterState]);
+    return this.bleState;
+  }
+
+  async enableBluetooth(): Promise<void> {
+    this.changeState('on');
+  }
+
+  private changeState(state: RadioState): void {
+    this.bleState = state;
+    this.emit(BleEvent.stateChange, state);
+  }
+
+  /** Resolves at its planned end, even when it was stopped before. */
+  async scan(_serviceUUIDs?: string[], seconds: number = CONFIG.scanSeconds): Promise<void> {
+    if (!this.isBleReady) BleError.throw('BLE_NOT_ENABLED');
+    if (this.isScanning) await this.stopScan();
+    const { ble, timing } = MockConfigService.getRuntimeConfig();
+    const run: ScanRun = { timers: [] };
+    this.scanRun = run;
+    this.emit(BleEvent.scan);
+    this.scannedPeripherals.clear();
+    if (ble.scanResult === 'success') this.discover(run, timing.scanDelayMs);
+    await sleep(seconds * 1000);
+    // By now another scan may be running, which this one's end must not stop.
+    if (this.scanRun === run) await this.stopScan();
+    if (ble.scanResult === 'timeout') BleError.throw('TIMEOUT');
+  }
+
+  /** The first at once, the others one by one. */
+  private discover(run: ScanRun, delayMs: number): void {
+    const report = (peripheral: BlePeripheral) => {
+      const found = { ...peripheral };
+      this.setPeripheral(found);
+      this.scannedPeripherals.add(found.id);
+      this.emit(BleEvent.discover, found);
+    };
+    const [first, ...others] = MockDataStore.getPeripherals();
+    run.timers = others.map((peripheral, index) => setTimeout(report, delayMs * (index + 1), peripheral));
+    if (first) report(first);
+  }
+
+  async stopScan(): Promise<void> {
+    this.dropScan();
+    this.emit(BleEvent.stopScan);
+  }
+
+  private dropScan(): void {
+    for (const timer of this.scanRun?.timers ?? []) clearTimeout(timer);
+    this.scanRun = undefined;
+  }
+
+  async connect(id: string, _withRetry?: boolean, _options?: unknown, checkCache = true): Promise<void> {
+    if (checkCache && !this.getPeripheral(id)) BleError.throw('PERIPHERAL_NOT_FOUND');
+    const { connectResult } = MockConfigService.getRuntimeConfig().ble;
+    await pauseForOperation();
+    if (connectResult === 'fail') BleError.throw('CONNECT_FAILED');
+    const connected =
+      this.updateRecord(id, { connected: true, connectedTime: Date.now() }) ??
+      BleError.throw('PERIPHERAL_NOT_FOUND');
+    this.setCurrentConnectedPeripheral(connected);
+    this.bleState = 'connected';
+    MockDataStore.updatePeripheralConnection(id, true);
+    this.emit(BleEvent.connect, connected);
+  }
+
+  /** Looks among all that there are, whether the scan has found them or not. */
+  async connectBySn(sn: string, { scanTimeout = 10_000 } = {}): Promise<BlePeripheral> {
+    await this.scan([], scanTimeout / 1000);
+    const target = MockDataStore.getPeripheralBySn(sn) ?? BleError.throw('PERIPHERAL_NOT_FOUND');
+    const peripheral = { ...target };
+    this.setPeripheral(peripheral);
+    await this.connect(peripheral.id);
+    return peripheral;
+  }
+
+  async stopConnect(): Promise<void> {}
+
+  async stopConnectBySn(): Promise<void> {
+    await this.stopScan();
+    await this.stopConnect();
+  }
+
+  async disconnect(id: string, silent = false): Promise<void> {
+    const peripheral = this.updateRecord(id, { connected: false, connectedTime: null });
+    if (peripheral) {
+      MockDataStore.updatePeripheralConnection(id, false);
+      if (!silent) this.emit(BleEvent.disconnect, peripheral);
+    }
+    if (this.currentConnectedPeripheral?.id === id) this.setCurrentConnectedPeripheral(null);
+    this.bleState = 'disconnect';
+  }
+
+  destroy(): void {
+    this.unsubscribe();
+    this.forgetPeripherals();
+    this.forgetListeners();
+    this.bleState = 'uninitialized';
+  }
+
+  private forgetPeripherals(): void {
+    this.dropScan();
+    this.peripheralCache.clear();
+    this.scannedPeripherals.clear();
+    this.setCurrentConnectedPeripheral(null);
+  }
+}
