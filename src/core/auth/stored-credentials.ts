@@ -103,7 +103,10 @@ export class StoredCredentials {
   }
 
   protected deleteAll(): Promise<void> {
-    return finishAll(CREDENTIAL_KEYS.map((key) => this.storage.deleteItem(key)));
+    // What stays behind is a sign-in at the next start: worth a second try.
+    const deleteItem = (key: string) =>
+      this.storage.deleteItem(key).catch(() => this.storage.deleteItem(key));
+    return finishAll(CREDENTIAL_KEYS.map(deleteItem));
   }
 
   /** Reading an item moves it from where earlier versions of the app kept it. Gives the user id. */

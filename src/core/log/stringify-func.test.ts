@@ -1,3 +1,4 @@
+import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
 import { type DataVerbosity, formatData } from './format-data';
 import { createStringifyFunc } from './stringify-func';
 
@@ -20,6 +21,13 @@ test.each<[DataVerbosity | undefined, number, string]>([
 
 test('a longer limit shows more bytes whole', () => {
   expect(formatData(bytes(50), 'standard', 100)).toBe(`[50 bytes] ${hex(0, 50)}`);
+});
+
+test('an error inside a record tells what went wrong, but not what a request sent', () => {
+  const error = new AxiosError('refused', 'E', { data: 'secret' } as InternalAxiosRequestConfig);
+  const logged = createStringifyFunc(() => ({}))({ tries: [{ error }] });
+  const shown = { name: 'AxiosError', message: 'refused', stack: expect.stringContaining('refused') };
+  expect(JSON.parse(logged)).toEqual({ tries: [{ error: shown }] });
 });
 
 test('every kind of message becomes text', () => {

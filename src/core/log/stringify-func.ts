@@ -10,6 +10,12 @@ const isError = (message: unknown): message is Error =>
   'message' in message &&
   Boolean(message.stack && message.message);
 
+/** An error has no members that JSON would show, or, as a failed request, the password that was sent. */
+function showError(this: Record<string, unknown>, key: string, shown: unknown): unknown {
+  const value = this[key];
+  return value instanceof Error ? { name: value.name, message: value.message, stack: value.stack } : shown;
+}
+
 /**
  * Records, lists and booleans stand as JSON on a line of their own: the redaction of exported logs reads
  * them back from there.
@@ -20,7 +26,7 @@ export function createBasicStringifyFunc(): StringifyFunc {
     if (typeof message === 'function') return '[function] ';
     if (isError(message)) return `${message.message} `;
     try {
-      return `\n${JSON.stringify(message)}\n`;
+      return `\n${JSON.stringify(message, showError)}\n`;
     } catch {
       return 'Undefined Message';
     }

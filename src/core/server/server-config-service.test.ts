@@ -30,6 +30,18 @@ describe('switching servers', () => {
     expect(service.getConfig()).toEqual({ ...request, officialNodeId: undefined });
   });
 
+  it('goes through on a phone that has no room to store the choice', async () => {
+    const { service, onClearAuth, onUpdateBaseUrl } = setUp();
+    const write = jest.spyOn(persistStorage, 'setItem').mockImplementation(() => {
+      throw new Error('no space left');
+    });
+    expect(await service.switchServer({ type: 'private', url: 'https://mine.example' })).toBe(true);
+    expect(write).toHaveBeenCalled();
+    write.mockRestore();
+    expect(onUpdateBaseUrl.mock.calls).toEqual([['https://mine.example/api/v1']]);
+    expect(onClearAuth).toHaveBeenCalledTimes(1);
+  });
+
   it('keeps the session while the address stays the same', async () => {
     const { service, onClearAuth, onUpdateBaseUrl } = setUp();
     await service.switchServer({ type: 'official', officialNodeId: 'China' });

@@ -1,7 +1,7 @@
 import { randomUUID } from 'expo-crypto';
 import { create, type StoreApi, type UseBoundStore } from 'zustand';
-import { createJSONStorage, persist } from 'zustand/middleware';
-import { persistStorage } from '@/core/storage/persist-storage';
+import { persist } from 'zustand/middleware';
+import { createStoreStorage } from '@/core/storage/store-storage';
 import { migrateServerConfig } from './server-config-migration';
 import { DEFAULT_OFFICIAL_NODE_ID } from './server-presets';
 import type { LatencyResult } from './server-verification';
@@ -120,7 +120,7 @@ export function createServerConfigStore(
       {
         name: SERVER_CONFIG_PERSIST_NAME,
         version: SERVER_CONFIG_PERSIST_VERSION,
-        storage: createJSONStorage<PersistedServerConfig>(() => persistStorage),
+        storage: createStoreStorage<PersistedServerConfig>(),
         migrate: (stored, version) => migrateServerConfig(stored, version) as PersistedServerConfig,
         partialize: ({ type, url, officialNodeId, privateNodeId, savedPrivateServers }) => ({
           type,

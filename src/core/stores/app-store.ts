@@ -1,7 +1,7 @@
 import { create } from 'zustand';
-import { createJSONStorage, persist } from 'zustand/middleware';
+import { persist } from 'zustand/middleware';
 import { APP_PERSIST_NAME } from '@/core/helpers/constants';
-import { persistStorage } from '@/core/storage/persist-storage';
+import { createStoreStorage } from '@/core/storage/store-storage';
 import type { LanguageTag } from '@/i18n/language';
 
 export type ThemeMode = 'light' | 'dark' | 'system';
@@ -38,6 +38,6 @@ export const useAppStore = create<AppStore>()(
       setDeveloperMode: (developerMode) => set({ developerMode }),
       setRememberedEmail: (rememberedEmail) => set({ rememberedEmail }),
     }),
-    { name: APP_PERSIST_NAME, storage: createJSONStorage(() => persistStorage) },
+    { name: APP_PERSIST_NAME, storage: createStoreStorage() },
   ),
 );

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
-import { createJSONStorage, persist } from 'zustand/middleware';
-import { persistStorage } from '@/core/storage/persist-storage';
+import { persist } from 'zustand/middleware';
+import { createStoreStorage } from '@/core/storage/store-storage';
 
 export interface PpiSavedItem {
   /** When it was saved, in ms. */
@@ -30,6 +30,6 @@ export const usePPIStore = create<PpiStore>()(
       removeItem: (id) =>
         set(({ savedItems }) => ({ savedItems: savedItems.filter((item) => item.id !== id) })),
     }),
-    { name: 'ppi-calculator', storage: createJSONStorage(() => persistStorage) },
+    { name: 'ppi-calculator', storage: createStoreStorage() },
   ),
 );

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
-import { createJSONStorage, persist } from 'zustand/middleware';
-import { persistStorage } from '@/core/storage/persist-storage';
+import { persist } from 'zustand/middleware';
+import { createStoreStorage } from '@/core/storage/store-storage';
 
 /** `idle` waits for the queue to be started, `pending` for its turn. */
 export type TaskStatus = 'idle' | 'pending' | 'running' | 'completed' | 'failed' | 'canceled';
@@ -48,6 +48,6 @@ export const useTaskStore = create<TaskStore>()(
       setTasks: (tasks) => set({ tasks }),
       clearTasks: () => set({ tasks: [] }),
     }),
-    { name: 'task-manager', storage: createJSONStorage(() => persistStorage) },
+    { name: 'task-manager', storage: createStoreStorage() },
   ),
 );

@@ -31,6 +31,8 @@ export const auth = {
   'auth.logout.button': 'Logout',
   'auth.logout.confirmContent': 'You will need to log in again to manage your devices.',
   'auth.logout.confirmTitle': 'Do you want to logout?',
+  'auth.logout.loginKept':
+    'Your login could not be removed from this phone. Log in and out again to remove it.',
   'auth.password.requirements.lengthRequired': 'Must have at least {{min}} characters',
   'auth.password.requirements.types': 'Include at least 2 of the following:',
   'auth.password.strength.goodPassword': 'Good Password',

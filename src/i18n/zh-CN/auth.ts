@@ -33,6 +33,7 @@ export const auth: Record<keyof typeof english, string> = {
   'auth.logout.button': '退出登录',
   'auth.logout.confirmContent': '退出后需重新登录才能管理设备',
   'auth.logout.confirmTitle': '确定要退出登录吗？',
+  'auth.logout.loginKept': '此手机上的登录信息未能清除，请重新登录后再退出一次',
   'auth.password.requirements.lengthRequired': '至少需要 {{min}} 个字符',
   'auth.password.requirements.types': '至少包含以下字符中的 2 种：',
   'auth.password.strength.goodPassword': '密码强度：中',

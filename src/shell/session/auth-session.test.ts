@@ -79,10 +79,15 @@ test('rejected credentials end the session without a second clearing', async () 
   expect(logout).not.toHaveBeenCalled();
 });
 
-test('a sign-out that fails still ends the session, and tells its caller', async () => {
-  const { session, storage, hasUserData, fillCaches } = await startSession();
-  fillCaches();
+test('a sign-out tries again to delete what it could not, then tells its caller and ends all the same', async () => {
+  const { session, storage, items, signIn, hasUserData, fillCaches } = await startSession();
   storage.deleteItem.mockRejectedValueOnce(new Error('keychain'));
+  await session.logout();
+  expect(items.size).toBe(0);
+
+  await signIn('user-2');
+  fillCaches();
+  storage.deleteItem.mockRejectedValue(new Error('keychain'));
   await expect(session.logout()).rejects.toThrow('keychain');
   expect([session.getStatus(), hasUserData()]).toEqual(['anonymous', false]);
 });
