@@ -7,7 +7,7 @@ const email = (page: Page) => page.getByPlaceholder('Please input Email');
 const password = (page: Page) => page.getByPlaceholder('Please input Password');
 
 test('signs in, with a few mistakes on the way, and finds the e-mail again after signing out', () =>
-  withApp({}, async ({ page, server, restart }) => {
+  withApp({ signedOut: true }, async ({ page, server, restart }) => {
     await email(page).fill('demo@qel');
     await password(page).fill('paper');
     await button(page, 'Login').click();

@@ -1,9 +1,10 @@
-import { type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
 import { type QelServer, startQelServer } from '../dev/server/server.ts';
 import { Radio } from './radio.ts';
+import { keepSignedIn } from './sign-in.ts';
 import { serveSite } from './site.ts';
 
-const { QEL_SITE = 'dist', QEL_CHROMIUM = 'chromium' } = process.env;
+const { QEL_SITE = 'dist', QEL_CHROMIUM = 'chromium', QEL_BROWSER } = process.env;
 
 export interface App {
   page: Page;
@@ -19,26 +20,38 @@ export interface AppOptions extends BrowserContextOptions {
   devices?: number;
   /** Another path than the start page. */
   path?: string;
+  /** Starts at the sign-in screen, for tests about getting in. */
+  signedOut?: boolean;
 }
 
+/** The browser that `npm test` shares among all files, or one of our own for a file that runs alone. */
+const openBrowser = (): Promise<Browser> =>
+  QEL_BROWSER ? chromium.connect(QEL_BROWSER) : chromium.launch({ executablePath: QEL_CHROMIUM });
+
 /**
- * Opens the built app on a phone-sized screen with a stand-in server of its own, which the browser knows as
- * any host ending in ".qel.test", and closes all of it afterwards.
+ * Opens the built app on a phone-sized screen, as its user left it: signed in. Everything belongs to this one
+ * test and is gone afterwards: what the app stores, and a stand-in server, which the app knows as any host
+ * ending in ".qel.test".
+ *
+ * A test begins where its subject does. Give the `path` of a screen instead of walking there, and change
+ * `server.world` instead of pressing buttons that another test is about:
+ *
+ *     test('a renamed device is called so everywhere', () =>
+ *       withApp({ path: '/devices/…' }, async ({ page, server }) => { … }));
  */
 export async function withApp(options: AppOptions, use: (app: App) => Promise<void>): Promise<void> {
-  const { devices, path = '/', ...context } = options;
+  const { devices, path = '/', signedOut = false, ...context } = options;
   const server = await startQelServer({ devices });
   const site = await serveSite(QEL_SITE);
-  const browser = await chromium.launch({
-    executablePath: QEL_CHROMIUM,
-    args: [`--host-resolver-rules=MAP *.qel.test 127.0.0.1:${server.port}`],
-  });
+  const browser = await openBrowser();
   try {
     const view = await browser.newContext({
       viewport: { width: 390, height: 844 },
       locale: 'en-US',
+      proxy: { server: `http://localhost:${server.port}`, bypass: 'localhost' },
       ...context,
     });
+    if (!signedOut) await keepSignedIn(view, server);
     const page = await view.newPage();
     page.setDefaultTimeout(15_000);
     const open = async () => {

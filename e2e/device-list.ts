@@ -1,14 +1,10 @@
 import type { Page } from 'playwright-core';
 import type { DeviceResource } from '../src/domain/device/device-resource.ts';
 import { type App, type AppOptions, withApp } from './app.ts';
-import { signIn } from './sign-in.ts';
 
-/** Someone is signed in and looks at the devices tab with a finger over the glass. */
+/** Someone looks at the devices tab with a finger over the glass. */
 export const withDevices = (options: AppOptions, use: (app: App) => Promise<void>) =>
-  withApp({ hasTouch: true, ...options }, async (app) => {
-    await signIn(app.page);
-    await use(app);
-  });
+  withApp({ hasTouch: true, ...options }, use);
 
 /** A row, the first of that name. */
 export const device = (page: Page, name: string) => page.getByRole('button', { name }).first();

@@ -5,7 +5,7 @@ import { button, withApp } from './app.ts';
 import { signIn } from './sign-in.ts';
 
 test('adds private servers that are fine, old, slow, sick or down, and signs in to one of them', () =>
-  withApp({}, async ({ page, server, restart }) => {
+  withApp({ signedOut: true }, async ({ page, server, restart }) => {
     const row = (name: RegExp) => page.getByRole('radio', { name });
     const add = async (url: string) => {
       await page.getByPlaceholder('Enter server address to add...').fill(url);
@@ -73,7 +73,7 @@ async function holdBack(page: Page, url: string): Promise<() => void> {
 }
 
 test('another server ends the sign-in under way, and a sheet that is closed changes nothing', () =>
-  withApp({}, async ({ page }) => {
+  withApp({ signedOut: true }, async ({ page }) => {
     const sentToChina: Record<string, string>[] = [];
     page.on('request', (request) => {
       if (request.url().startsWith('http://china.')) sentToChina.push(request.headers());

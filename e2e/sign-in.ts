@@ -1,9 +1,40 @@
-import type { Page } from 'playwright-core';
+import type { BrowserContext, Page } from 'playwright-core';
+import type { QelServer } from '../dev/server/server.ts';
+import { DEMO_USER } from '../dev/server/world.ts';
+import {
+  REFRESH_TOKEN_EXPIRES_AT_KEY,
+  REFRESH_TOKEN_KEY,
+  TOKEN_EXPIRES_AT_KEY,
+  TOKEN_KEY,
+  USER_ID_KEY,
+} from '../src/core/auth/auth-constants.ts';
+
+/** Where the browser side of the app's secure store keeps an item. */
+const SECURE_STORE = 'keychain/vorq-qel-secure-storage-v2/';
 
 /** Signs in to the stand-in server as its one user. */
 export async function signIn(page: Page): Promise<void> {
-  await page.getByPlaceholder(/Email|邮箱/).fill('demo@qel.example');
-  await page.getByPlaceholder(/Password|密码/).fill('paper-and-ink');
+  await page.getByPlaceholder(/Email|邮箱/).fill(DEMO_USER.email);
+  await page.getByPlaceholder(/Password|密码/).fill(DEMO_USER.password);
   await page.getByRole('checkbox').click();
   await page.getByRole('button', { name: /^(Login|登录)$/ }).click();
+}
+
+/** The app finds that user's session in its store, as after an earlier sign-in; signing out ends it for good. */
+export async function keepSignedIn(view: BrowserContext, { world }: QelServer): Promise<void> {
+  const session = world.sessions.open(DEMO_USER.user_id);
+  const expiry = (lifetimeS: number) => String(Date.now() + lifetimeS * 1000);
+  const credentials = {
+    [TOKEN_KEY]: session.access_token,
+    [REFRESH_TOKEN_KEY]: session.refresh_token,
+    [TOKEN_EXPIRES_AT_KEY]: expiry(session.expires_in),
+    [REFRESH_TOKEN_EXPIRES_AT_KEY]: expiry(session.refresh_expires_in),
+    [USER_ID_KEY]: DEMO_USER.user_id,
+  };
+  const items = Object.entries(credentials).map(([key, value]) => [SECURE_STORE + key, value] as const);
+  await view.addInitScript((stored) => {
+    if (sessionStorage.getItem('was here')) return;
+    sessionStorage.setItem('was here', 'yes');
+    for (const [key, value] of stored) sessionStorage.setItem(key, value);
+  }, items);
 }

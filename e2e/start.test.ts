@@ -1,11 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { button, withApp } from './app.ts';
-import { signIn } from './sign-in.ts';
 
 test('speaks Chinese on a Chinese phone, and keeps language, theme and haptics as they are set then', () =>
   withApp({ locale: 'zh-CN' }, async ({ page, restart }) => {
-    await signIn(page);
     await button(page, '我的').click();
     await button(page, /^语言/).click();
     await page.getByText('English', { exact: true }).click();
@@ -22,7 +20,7 @@ test('speaks Chinese on a Chinese phone, and keeps language, theme and haptics a
   }));
 
 test('speaks English on a phone in any other language', () =>
-  withApp({ locale: 'fr-FR' }, async ({ page }) => {
+  withApp({ locale: 'fr-FR', signedOut: true }, async ({ page }) => {
     await page.getByRole('heading', { name: 'Login' }).waitFor();
   }));
 

@@ -36,13 +36,16 @@ async function buildAndTestWeb() {
     env: { ...EXPO, ...TEST_PRESETS },
   });
   if (build.code !== 0) return build;
-  return run(
+  // Not there before the packages are installed.
+  const { chromium } = await import('playwright-core');
+  const browser = await chromium.launchServer({ executablePath: QEL_CHROMIUM });
+  const outcome = await run(
     'node',
     ['--disable-warning=MODULE_TYPELESS_PACKAGE_JSON', '--test', '--test-concurrency=3', 'e2e/*.test.ts'],
-    {
-      env: { QEL_SITE: site, QEL_CHROMIUM },
-    },
+    { env: { QEL_SITE: site, QEL_BROWSER: browser.wsEndpoint() } },
   );
+  await browser.close();
+  return outcome;
 }
 
 const STAGES = [
