@@ -1,6 +1,8 @@
 export interface BatchOperationError {
   field?: string;
   field_value?: string;
+  /** What the request named: a template's id, for one. */
+  value?: string;
   /** A catalogue key or a text. */
   message?: string;
 }

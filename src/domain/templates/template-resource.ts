@@ -10,3 +10,14 @@ export interface TemplateResource {
   preview_url?: string;
   preview_thumbnail_url?: string;
 }
+
+export const getTemplateId = ({ template_id }: TemplateResource): string => template_id;
+
+/** How large a template is shown, if it says so. */
+export function getShownTemplateSize(
+  template: TemplateResource,
+): { width: number; height: number } | undefined {
+  const { pixel_width: width, pixel_height: height, orientation } = template;
+  if (!width || !height) return undefined;
+  return orientation === 'portrait' ? { width: height, height: width } : { width, height };
+}

@@ -1,0 +1,42 @@
+import { useMutation, useQueryClient } from '@tanstack/react-query';
+import { pathSegment } from '@/domain/endpoints/path-segment';
+import { httpClient } from '@/shell/services/services';
+import { invalidateTemplateLists, TEMPLATES_URL, templateDetailKey } from './template-queries';
+
+const templateUrl = (templateId: string) => `${TEMPLATES_URL}/${pathSegment(templateId)}`;
+
+/** Sends a template to devices, at once. */
+export async function applyTemplate(templateId: string, deviceIds: readonly string[]): Promise<void> {
+  await httpClient.put(`${templateUrl(templateId)}/apply`, { device_ids: deviceIds });
+}
+
+export function useRenameTemplate(templateId: string) {
+  const queryClient = useQueryClient();
+  return useMutation({
+    mutationFn: (name: string) => httpClient.put(templateUrl(templateId), { name }),
+    onSuccess: () =>
+      Promise.all([
+        invalidateTemplateLists(queryClient),
+        queryClient.invalidateQueries({ queryKey: templateDetailKey(templateId) }),
+      ]),
+  });
+}
+
+/** Gives the id of the copy, when the server tells it. */
+export function useDuplicateTemplate(templateId: string) {
+  const queryClient = useQueryClient();
+  return useMutation({
+    mutationFn: async (name: string) => {
+      const reply = await httpClient.post<{ template_id?: string } | undefined>(
+        `${templateUrl(templateId)}/duplicate`,
+        { name },
+      );
+      return reply.data?.template_id;
+    },
+    onSuccess: () => invalidateTemplateLists(queryClient),
+  });
+}
+
+/** The lists are the caller's to renew, once its page of the deleted template has gone. */
+export const useDeleteTemplate = (templateId: string) =>
+  useMutation({ mutationFn: () => httpClient.delete(templateUrl(templateId)) });

@@ -1,0 +1,61 @@
+import { notifyManager, type QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { createQueryClient } from '@/core/queries/query-client';
+import { UIKitProvider } from '@/ui/kit/ui-kit-provider';
+import { useBatchDeleteTemplates } from './use-batch-delete-templates';
+import { useTemplateDetail } from './use-template-detail';
+import { useTemplateList } from './use-template-list';
+
+const mockGet = jest.fn();
+const mockDelete = jest.fn();
+jest.mock('@/shell/services/services', () => ({
+  httpClient: { get: (url: string) => mockGet(url), delete: () => mockDelete() },
+  baseErrorHandler: () => {},
+}));
+
+// Otherwise the hooks hear of an end after the test has waited for it.
+notifyManager.setScheduler(queueMicrotask);
+
+let client: QueryClient;
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <UIKitProvider>
+    <QueryClientProvider client={client}>{children}</QueryClientProvider>
+  </UIKitProvider>
+);
+
+const templates = ['a', 'b'].map((id) => ({ template_id: id, name: `Template ${id}` }));
+const page = { data: { data: templates, pagination: { page: 1, limit: 20, total: 2 } } };
+
+async function openList() {
+  mockGet.mockResolvedValue(page);
+  const { result } = await renderHook(() => useTemplateList(), { wrapper });
+  await waitFor(() => expect(result.current.allData).toEqual(templates));
+  return result;
+}
+
+beforeEach(() => {
+  client = createQueryClient();
+});
+afterEach(() => client.clear());
+
+test('a template that a list has loaded shows before its own record arrives', async () => {
+  await openList();
+  mockGet.mockReturnValue(new Promise(() => {}));
+  const { result } = await renderHook(() => useTemplateDetail({ templateId: 'b' }), { wrapper });
+  expect(mockGet).toHaveBeenLastCalledWith('/templates/b');
+  expect(result.current.data?.name).toBe('Template b');
+});
+
+test('deleted templates are gone even when the list cannot be loaded anew', async () => {
+  const list = await openList();
+  const { result } = await renderHook(useBatchDeleteTemplates, { wrapper });
+  mockDelete.mockResolvedValue({ data: '<html>Welcome to this hotel</html>' });
+  await act(() => expect(result.current.deleteTemplates(['a'])).rejects.toThrow());
+  expect(list.current.total).toBe(2);
+
+  mockDelete.mockResolvedValue({ data: '' });
+  mockGet.mockRejectedValue({ statusCode: 500, message: 'broken' });
+  await act(() => result.current.deleteTemplates(['a']));
+  expect([list.current.allData, list.current.isError]).toEqual([[templates[1]], true]);
+});

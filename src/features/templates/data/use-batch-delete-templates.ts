@@ -1,0 +1,41 @@
+import { useMutation, useQueryClient } from '@tanstack/react-query';
+import { changeCachedRows } from '@/core/queries/change-cached-rows';
+import { TEMPLATE_ENDPOINTS } from '@/domain/endpoints/template-endpoints';
+import type { TemplateResource } from '@/domain/templates/template-resource';
+import { translate } from '@/i18n/i18n';
+import { httpClient } from '@/shell/services/services';
+import {
+  type BatchDeleteTemplatesReply,
+  type BatchDeleteTemplatesResult,
+  normalizeBatchDeleteTemplatesResponse,
+} from './batch-delete-response';
+import { invalidateTemplateLists, TEMPLATES_URL, templateDetailKey } from './template-queries';
+
+async function requestDeletion(templateIds: readonly string[]): Promise<BatchDeleteTemplatesResult> {
+  const { data } = await httpClient.delete<BatchDeleteTemplatesReply | string>(
+    TEMPLATE_ENDPOINTS.batchDelete,
+    { data: { template_ids: templateIds } },
+  );
+  if (typeof data !== 'string') return normalizeBatchDeleteTemplatesResponse(templateIds, data);
+  // A hotel's sign-in page answers for every server, and has deleted nothing.
+  if (data) throw new Error(translate('template.errors.failedToDelete'));
+  return normalizeBatchDeleteTemplatesResponse(templateIds);
+}
+
+/** Deletes templates in one request. It is done when the lists have been loaded without them. */
+export function useBatchDeleteTemplates() {
+  const queryClient = useQueryClient();
+  const { mutateAsync, isPending } = useMutation({
+    mutationFn: requestDeletion,
+    onSuccess: async ({ success }) => {
+      for (const id of success) queryClient.removeQueries({ queryKey: templateDetailKey(id) });
+      // The reload below may fail, and would leave them in the lists.
+      changeCachedRows<TemplateResource>(queryClient, { queryKey: [TEMPLATES_URL] }, (template) =>
+        success.includes(template.template_id) ? null : template,
+      );
+      await invalidateTemplateLists(queryClient);
+    },
+    meta: { skipGlobalErrorHandler: true },
+  });
+  return { deleteTemplates: mutateAsync, isDeleting: isPending };
+}

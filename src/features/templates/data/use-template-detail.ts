@@ -1,0 +1,47 @@
+import {
+  type InfiniteData,
+  type QueryClient,
+  type UseQueryOptions,
+  useQueryClient,
+} from '@tanstack/react-query';
+import type { NormalizedHttpError } from '@/core/http/normalized-http-error';
+import type { CachedPage } from '@/core/queries/use-paginated-query';
+import { useTemplate } from '@/core/queries/use-template';
+import type { TemplateResource } from '@/domain/templates/template-resource';
+import { httpClient } from '@/shell/services/services';
+import { TEMPLATES_URL } from './template-queries';
+
+interface TemplateDetailOptions {
+  /** Nothing is asked for without one. */
+  templateId: string;
+  queryOptions?: Partial<UseQueryOptions<TemplateResource, NormalizedHttpError>>;
+}
+
+/** The record of a template as one of the loaded lists has it. */
+export function findTemplateFromListCache(
+  queryClient: QueryClient,
+  templateId: string,
+): TemplateResource | undefined {
+  const lists = queryClient.getQueryCache().findAll({
+    predicate: ({ queryKey }) => queryKey.includes(TEMPLATES_URL),
+  });
+  return lists
+    .flatMap(
+      ({ state }) => (state.data as InfiniteData<CachedPage<TemplateResource>> | undefined)?.pages ?? [],
+    )
+    .flatMap((page) => page.data?.data ?? [])
+    .find((template) => template.template_id === templateId);
+}
+
+/** One template: at once what a list knows of it, the rest as it comes. */
+export function useTemplateDetail({ templateId, queryOptions }: TemplateDetailOptions) {
+  const queryClient = useQueryClient();
+  return useTemplate<TemplateResource>({
+    httpClient,
+    templateId,
+    queryOptions: {
+      ...queryOptions,
+      placeholderData: () => findTemplateFromListCache(queryClient, templateId),
+    },
+  });
+}

@@ -1,0 +1,7 @@
+import { getTemplateId, type TemplateResource } from '@/domain/templates/template-resource';
+import { usePaginatedFlatList } from '@/shell/queries/use-paginated-flat-list';
+import { TEMPLATES_URL } from './template-queries';
+
+/** The user's own templates, page by page. */
+export const useTemplateList = ({ pageSize = 20 } = {}) =>
+  usePaginatedFlatList<TemplateResource>({ url: TEMPLATES_URL, pageSize, getRowId: getTemplateId });
