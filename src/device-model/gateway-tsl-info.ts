@@ -22,7 +22,13 @@ export interface GatewayQelInfo {
 
 /** A gateway's own properties. */
 export interface GatewayTslInfo {
-  device_info?: { model?: string; gateway_id?: string; [other: string]: unknown };
+  device_info?: {
+    model?: string;
+    gateway_id?: string;
+    firmware_version?: string;
+    hardware_version?: string;
+    [other: string]: unknown;
+  };
   network_info?: GatewayNetworkInfo;
   qel_info?: GatewayQelInfo;
   [other: string]: unknown;

@@ -141,6 +141,16 @@ describe('a broken line', () => {
   });
 });
 
+it("takes a hotel's log-in page for the failure it is", async () => {
+  const { client } = setUp(async (config) => {
+    const headers = { 'content-type': 'text/html; charset=utf-8' };
+    return { status: 200, statusText: '', data: '<html>Welcome</html>', headers, config };
+  });
+  await expect(client.post('/devices/7/reboot')).rejects.toMatchObject({
+    message: expect.stringMatching(/^Invalid server response/),
+  });
+});
+
 describe('a refusal of the server', () => {
   it('keeps its key, its field errors and its status', async () => {
     const errors = [{ field: 'name', message: 'too long' }];

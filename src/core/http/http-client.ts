@@ -1,4 +1,4 @@
-import axios, { type AxiosInstance, type InternalAxiosRequestConfig } from 'axios';
+import axios, { type AxiosInstance, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
 import type { AuthClearExpectation, TokenManager } from '@/core/auth/token-manager';
 import { Logger } from '@/core/log/logger';
 import { runWithTimeout } from '@/core/timing/run-with-timeout';
@@ -6,6 +6,7 @@ import type { ErrorTranslator } from '@/i18n/error-translator';
 import { checkAuthError, markErrorAsHandled } from './http-error-policy';
 import type { HttpFailure } from './http-failure';
 import { HTTP_TIMEOUT_MS } from './http-timeout';
+import { buildInvalidResponseError } from './invalid-response-error';
 import type { NetworkState } from './native-network-error';
 import { buildNetworkDebugInfo, type NetworkDebugInfo } from './network-debug-info';
 import { normalizeHttpFailure } from './normalize-http-failure';
@@ -46,6 +47,14 @@ function logFailure(error: NormalizedHttpError, { nativeMessage, ...debugInfo }:
   // The text of a reply may repeat what the user typed.
   const facts = debugInfo.isNetworkError ? { ...debugInfo, nativeMessage } : debugInfo;
   log.error('response error:', { ...error, ...facts });
+}
+
+/** A hotel's log-in page comes with a status of success, and would pass for a device or a command that was done. */
+function refusePage(reply: AxiosResponse): AxiosResponse {
+  if (!String(reply.headers?.['content-type']).startsWith('text/html')) return reply;
+  const error = buildInvalidResponseError(reply.status);
+  log.error('answered by a page:', { ...error, fullURL: resolveRequestUrl(reply.config) });
+  throw error;
 }
 
 async function probeNetworkState(
@@ -98,7 +107,7 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
     return config;
   });
 
-  client.interceptors.response.use(undefined, async (failure: HttpFailure) => {
+  client.interceptors.response.use(refusePage, async (failure: HttpFailure) => {
     const state = failure.response ? undefined : await probeNetworkState(options.getNetworkState);
     const debugInfo = buildNetworkDebugInfo(failure, state);
     const error = normalizeHttpFailure(failure, debugInfo, errorTranslator);

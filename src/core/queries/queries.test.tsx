@@ -107,13 +107,17 @@ describe('a paged list', () => {
     });
   });
 
-  it('ends at an answer that is no list', async () => {
+  it('may be empty in any form, but fails at an answer that is no list', async () => {
     const { get, httpClient } = createHttp();
-    get.mockResolvedValue({ data: '<html>Welcome to this hotel</html>' } as never);
+    get.mockResolvedValue({ data: { data: null } } as never);
     const options = { httpClient, url: '/gateways' };
     const { result } = await renderHook(() => usePaginatedQuery<Row>(options), { wrapper });
     await waitFor(() => expect(result.current.hasLoadedData).toBe(true));
     expect(result.current).toMatchObject({ allData: [], total: 0, hasNextPage: false });
+
+    get.mockResolvedValue({ data: null, status: 200 } as never);
+    await act(() => result.current.refetch());
+    await waitFor(() => expect(result.current.error?.message).toMatch(/^Invalid server response/));
   });
 
   it.each([true, false])(

@@ -7,7 +7,9 @@ import {
 import type { AxiosResponse } from 'axios';
 import { useMemo } from 'react';
 import type { HttpClient } from '@/core/http/http-client';
+import { buildInvalidResponseError } from '@/core/http/invalid-response-error';
 import type { NormalizedHttpError } from '@/core/http/normalized-http-error';
+import { isRecord } from '@/domain/is-record';
 import { getNextPageNumber, type PageResponse } from '@/domain/search/page-response';
 import { buildSearchRequest, type SearchFilters, type SearchSorter } from '@/domain/search/search-request';
 import { useReportedError } from './use-reported-error';
@@ -57,7 +59,7 @@ export interface PaginatedQueryOptions<Row> extends PageSource {
 
 const EVERYTHING = { page: 1, limit: 999 };
 
-function fetchPage<Row>(
+function requestPage<Row>(
   source: PageSource,
   paging: { page: number; limit: number },
   signal?: AbortSignal,
@@ -67,6 +69,13 @@ function fetchPage<Row>(
   const input = { ...paging, filters, sorters };
   const extraBody = typeof body === 'function' ? body(input) : body;
   return httpClient[method](url, { ...buildSearchRequest(input), ...extraBody }, { signal });
+}
+
+async function fetchPage<Row>(...request: Parameters<typeof requestPage>): Promise<CachedPage<Row>> {
+  const reply = await requestPage<Row>(...request);
+  // An empty list would tell the user that everything is gone.
+  if (!isRecord(reply.data)) throw buildInvalidResponseError(reply.status);
+  return reply;
 }
 
 /** Keeps the first of repeated rows. */

@@ -7,16 +7,31 @@ export interface BatchOperationError {
   message?: string;
 }
 
+interface BatchOperationCounts {
+  total: number;
+  success: number;
+  failed: number;
+}
+
 /** The server's reply to a request on several records at once. */
 export interface BatchOperationResult {
   success: string[];
   errors: BatchOperationError[];
-  results: { total: number; success: number; failed: number };
+  results: BatchOperationCounts;
+}
+
+/** The reply as it may arrive: the server leaves out what is empty, and sometimes the counts. */
+export type BatchOperationReply = { [K in keyof BatchOperationResult]?: BatchOperationResult[K] | null };
+
+export function countBatchResults({ success, errors, results }: BatchOperationReply): BatchOperationCounts {
+  if (results) return results;
+  const counts = { success: success?.length ?? 0, failed: errors?.length ?? 0 };
+  return { total: counts.success + counts.failed, ...counts };
 }
 
 /** The message of the error about one record, else of the first error. */
 export function getBatchOperationFailureMessage(
-  result: Pick<BatchOperationResult, 'errors'>,
+  result: Pick<BatchOperationReply, 'errors'>,
   field: string,
   fieldValue: string,
   fallback = 'error.updateFailed',

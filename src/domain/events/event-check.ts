@@ -58,16 +58,16 @@ export function shouldRemoveCheckedEventFromFilter(
  * The cached pages of an event list after some events were checked. Pages without any of them, and the
  * whole list when no page has one, come back as the same objects.
  */
-export function reconcileCheckedEventPages<Page extends { data: EventResource[] }>(
+export function reconcileCheckedEventPages<Page extends { data?: EventResource[] | null }>(
   pages: Page[],
   checkedIds: readonly EventId[] | ReadonlySet<EventId>,
   filters?: SearchFilters | null,
 ): Page[] {
   const ids = new Set(checkedIds);
   const isChecked = (event: EventResource) => ids.has(event.event_id);
-  if (!ids.size || !pages.some((page) => page.data.some(isChecked))) return pages;
+  if (!pages.some((page) => page.data?.some(isChecked))) return pages;
   return pages.map((page) => {
-    if (!page.data.some(isChecked)) return page;
+    if (!page.data?.some(isChecked)) return page;
     const data = page.data.flatMap((event) => {
       if (!isChecked(event)) return event;
       return shouldRemoveCheckedEventFromFilter(event, filters) ? [] : asChecked(event);

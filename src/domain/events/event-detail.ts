@@ -22,13 +22,13 @@ export interface EventDetailTemplate {
 }
 
 /** What fills the texts of an event; "-" stands for what the event doesn't tell. */
-export interface EventDetailTemplateParams {
+export type EventDetailTemplateParams = {
   name: string;
   affectedDeviceCount: number | '-';
   failedCount: number | '-';
   totalCount: number | '-';
   threshold: number | '-';
-}
+};
 
 export interface EventDetailSummarySource {
   kind: 'template';

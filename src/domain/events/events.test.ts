@@ -176,6 +176,8 @@ describe('checking events', () => {
   it('gives back the very same pages when nothing changes', () => {
     expect(reconcileCheckedEventPages(pages, [])).toBe(pages);
     expect(reconcileCheckedEventPages(pages, [9, '1'])).toBe(pages);
+    const empty = [{ data: null }, {}];
+    expect(reconcileCheckedEventPages(empty, [2])).toBe(empty);
   });
 
   it('marks checked events, or drops them from a list of unread ones', () => {

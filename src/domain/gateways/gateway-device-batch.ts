@@ -1,5 +1,6 @@
 import {
-  type BatchOperationResult,
+  type BatchOperationReply,
+  countBatchResults,
   getBatchOperationFailureMessage,
 } from '@/domain/batch/batch-operation-result';
 
@@ -12,10 +13,10 @@ export interface GatewayDeviceBatchActionSummary {
 }
 
 export function getGatewayDeviceBatchActionSummary(
-  result: BatchOperationResult,
+  result: BatchOperationReply,
   deviceId = '',
 ): GatewayDeviceBatchActionSummary {
-  const { success: successCount, failed: failedCount } = result.results;
+  const { success: successCount, failed: failedCount } = countBatchResults(result);
   return {
     successCount,
     failedCount,

@@ -191,6 +191,10 @@ it('explains a failed batch by the error of the device, else by the first', () =
   const summary = (id?: string, list = errors) =>
     getGatewayDeviceBatchActionSummary({ success: ['c'], errors: list, results }, id).failureMessage;
   expect([summary('b'), summary(), summary('b', [])]).toEqual(['failed.b', 'failed.a', 'error.updateFailed']);
+  expect(getGatewayDeviceBatchActionSummary({ success: ['c'], errors })).toMatchObject({
+    successCount: 1,
+    failedCount: 2,
+  });
   const succeeded = { success: ['a'], errors: [], results: { total: 1, success: 1, failed: 0 } };
   expect(getGatewayDeviceBatchActionSummary(succeeded)).toStrictEqual({ successCount: 1, failedCount: 0 });
 });

@@ -5,11 +5,11 @@ const OTA_RELEASE_NOTE_BULLET = /^\s*[-*•·]\s+/;
 
 /** The notes in the interface's language, else in the other one. */
 export function selectOtaReleaseNotes(
-  firmware: Pick<OtaTargetFirmware, 'release_notes_cn' | 'release_notes_en'>,
+  firmware: Pick<OtaTargetFirmware, 'release_notes_cn' | 'release_notes_en'> | null | undefined,
   language: string,
 ): string | null {
-  const chinese = firmware.release_notes_cn?.trim();
-  const english = firmware.release_notes_en?.trim();
+  const chinese = firmware?.release_notes_cn?.trim();
+  const english = firmware?.release_notes_en?.trim();
   const preferred = language.toLowerCase().startsWith('zh') ? chinese || english : english || chinese;
   return preferred || null;
 }

@@ -24,7 +24,8 @@ export interface OtaUpgradeResource {
   /** An error code for `resolveOtaErrorMessage`. */
   blocked_reason?: string | null;
   current_firmware_version?: string;
-  target_firmware: OtaTargetFirmware;
+  /** Missing when there is none for it. */
+  target_firmware?: OtaTargetFirmware | null;
   /** The last upgrade. */
   upgrade_job?: { status?: string; result?: string | null } | null;
 }

@@ -5,7 +5,7 @@ export type OtaUpgradeSelection = ReadonlyMap<string, OtaUpgradeResource>;
 
 /** Names a device together with the firmware it would get. */
 export function createOtaUpgradeSelectionKey(row: OtaUpgradeResource): string {
-  return `${row.device_id}:${row.target_firmware.firmware_id}`;
+  return `${row.device_id}:${row.target_firmware?.firmware_id ?? ''}`;
 }
 
 export function canRetryOtaUpgradeResource(row: OtaUpgradeResource): boolean {
@@ -15,7 +15,8 @@ export function canRetryOtaUpgradeResource(row: OtaUpgradeResource): boolean {
 }
 
 export function isOtaUpgradeSelectable(row: OtaUpgradeResource): boolean {
-  return (row.ota_status === 'available' && row.can_upgrade_now) || canRetryOtaUpgradeResource(row);
+  const isAvailable = row.ota_status === 'available' && row.can_upgrade_now;
+  return !!row.target_firmware && (isAvailable || canRetryOtaUpgradeResource(row));
 }
 
 /** Whether a list is worth asking for again soon. */

@@ -32,8 +32,10 @@ it('selects rows that can be upgraded or tried again', () => {
     retry('finished', 'cancelled'),
     retry('running'),
     createRow('a', { ota_status: 'failed' }),
+    createRow('a', { target_firmware: null }),
   ];
-  expect(rows.map(isOtaUpgradeSelectable)).toEqual([true, false, false, true, false, false, false]);
+  expect(rows.map(isOtaUpgradeSelectable)).toEqual([true, false, false, true, false, false, false, false]);
+  expect(rows.map(createOtaUpgradeSelectionKey).at(-1)).toBe('a:');
 });
 
 describe('a selection after a refresh', () => {

@@ -6,7 +6,8 @@ interface PagePagination {
 }
 
 export interface PageResponse<Row> {
-  data: Row[];
+  /** The server may leave it out of an empty page. */
+  data?: Row[] | null;
   pagination: PagePagination;
 }
 
@@ -17,7 +18,7 @@ interface CursorPagination {
 }
 
 export interface CursorPageResponse<Row> {
-  data: Row[];
+  data?: Row[] | null;
   pagination: CursorPagination;
 }
 
@@ -31,10 +32,10 @@ export function getNextPageNumber({ page, limit, total }: PagePagination): numbe
  * Fails on a reply that would end the list early or make it ask for the same page for ever.
  */
 export function getNextCursorPageParam(
-  pagination: CursorPagination,
+  pagination: CursorPagination | null | undefined,
   previousCursor: string,
 ): string | undefined {
-  const { cursor, has_more: hasMore } = pagination;
+  const { cursor, has_more: hasMore } = pagination ?? {};
   if (hasMore === false) return undefined;
   if (hasMore !== true || typeof cursor !== 'string' || !cursor.trim() || cursor === previousCursor) {
     throw new Error('Invalid cursor pagination response');

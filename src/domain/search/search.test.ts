@@ -30,6 +30,7 @@ it.each([
   { has_more: true },
   { has_more: true, cursor: 'a' },
   { has_more: undefined as unknown as boolean, cursor: 'b' },
+  undefined,
 ])('refuses the cursor reply %j', (pagination) => {
   expect(() => getNextCursorPageParam(pagination, 'a')).toThrow('Invalid cursor pagination response');
 });

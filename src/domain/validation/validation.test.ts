@@ -35,7 +35,11 @@ it('tells user names', () => {
     false,
     false,
   ]);
-  expect(['Anna_3', '张伟', 'José', 'a.b-c@d'].every((name) => USERNAME_PATTERN.test(name))).toBe(true);
+  expect(
+    ['Anna_3', '张伟', 'José', 'Nguyễn', 'Jose\u0301', 'Ольга', 'さくら', 'a.b-c@d'].every((name) =>
+      USERNAME_PATTERN.test(name),
+    ),
+  ).toBe(true);
   expect(['', 'a\nb', 'a😀', 'a<b>'].some((name) => USERNAME_PATTERN.test(name))).toBe(false);
 });
 
