@@ -48,7 +48,7 @@ function findFault(from, to) {
 function* findImports(file) {
   for (const [, , path] of readFileSync(root + file, 'utf8').matchAll(/(['"`])((?:@|@dev|\.\.?)\/.*?)\1/g)) {
     if (path.startsWith('.')) yield posix.join(dirname(file), path);
-    else yield path.replace('@dev/', 'dev/').replace('@/', 'src/');
+    else yield posix.normalize(path.replace('@dev/', 'dev/').replace('@/', 'src/'));
   }
 }
 
