@@ -61,4 +61,6 @@ console.log(`
   Open   http://localhost:${appPort}
   Email  demo@qel.example
   Password  paper-and-ink
+
+  Codes that the app sends by mail can be read at ${server}/codes
 `);

@@ -16,6 +16,12 @@ type Check = (value: unknown) => boolean;
 export const text: Check = (value) => typeof value === 'string';
 export const count: Check = (value) => Number.isInteger(value) && Number(value) > 0;
 export const record: Check = (value) => !!value && typeof value === 'object' && !Array.isArray(value);
+/** A picture file of a form, of a kind and size that the server takes. */
+export const picture: Check = (value) =>
+  value instanceof File &&
+  /^image\/(jpeg|png|webp)$/.test(value.type) &&
+  value.size > 0 &&
+  value.size <= 5 * 1024 * 1024;
 export const listOf =
   (check: Check): Check =>
   (value) =>

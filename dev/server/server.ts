@@ -1,15 +1,16 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { text as readText } from 'node:stream/consumers';
 import { setTimeout as wait } from 'node:timers/promises';
 import { control } from './controls.ts';
 import { MOODS } from './faults.ts';
 import { drawPicture } from './pictures.ts';
+import { readBody } from './read-body.ts';
 import { mistake, Refusal } from './refusal.ts';
 import { accountRoutes } from './routes/account.ts';
 import { deviceRoutes } from './routes/devices.ts';
 import { eventRoutes } from './routes/events.ts';
 import { gatewayRoutes } from './routes/gateways.ts';
+import { registrationRoutes } from './routes/registration.ts';
 import { templateRoutes } from './routes/templates.ts';
 import { upgradeRoutes } from './routes/upgrades.ts';
 import { checkCall, findRoute } from './routing.ts';
@@ -19,6 +20,7 @@ const API = '/api/v1';
 
 const ROUTES = [
   ...accountRoutes,
+  ...registrationRoutes,
   ...deviceRoutes,
   ...gatewayRoutes,
   ...eventRoutes,
@@ -36,20 +38,10 @@ const CORS = {
 interface Answer {
   status: number;
   type?: string;
-  body: string;
+  body: string | Uint8Array;
 }
 
-const json = (status: number, value: unknown): Answer => ({ status, body: JSON.stringify(value) });
-
-async function readBody(request: IncomingMessage): Promise<unknown> {
-  const sent = await readText(request);
-  if (!sent) return undefined;
-  try {
-    return JSON.parse(sent);
-  } catch {
-    throw mistake('the body is not JSON');
-  }
-}
+const json = (status: number, value: unknown) => ({ status, body: JSON.stringify(value) });
 
 async function answerApi(world: World, request: IncomingMessage, path: string, query: URLSearchParams) {
   const { route, params } = findRoute(ROUTES, request.method ?? '', path);
@@ -60,7 +52,7 @@ async function answerApi(world: World, request: IncomingMessage, path: string, q
 }
 
 /** Pictures are kept without a host: each app reaches this server under its own name for it. */
-const withPictureHost = (answer: Answer, host = ''): Answer => ({
+const withPictureHost = (answer: ReturnType<typeof json>, host = ''): Answer => ({
   ...answer,
   body: answer.body.replaceAll('"/pictures/', `"http://${host}/pictures/`),
 });
@@ -69,6 +61,9 @@ async function answer(world: World, request: IncomingMessage): Promise<Answer | 
   const url = new URL(request.url ?? '/', 'http://qel');
   const picture = drawPicture(url.pathname);
   if (picture) return { status: 200, type: 'image/svg+xml', body: picture };
+  const upload = world.uploads.find(url.pathname);
+  if (upload) return { status: 200, type: upload.type, body: upload.content };
+  if (url.pathname === '/codes') return { status: 200, type: 'text/plain', body: world.codes.list() };
   if (url.pathname === '/dev') return json(200, control(world, await readBody(request)));
   const [, moodName = '', path = ''] = url.pathname.match(`^(?:/(\\w+))?${API}(/.*)$`) ?? [];
   const mood = MOODS[moodName];
@@ -88,7 +83,7 @@ async function respond(world: World, request: IncomingMessage, response: ServerR
     response.writeHead(204, CORS).end();
     return;
   }
-  const reply = await answer(world, request).catch((error: unknown) => {
+  const reply: Answer | undefined = await answer(world, request).catch((error: unknown) => {
     if (error instanceof Refusal) return json(error.status, { message: error.message });
     // The app has given up waiting.
     if (request.destroyed) return undefined;

@@ -54,8 +54,8 @@ export class Sessions {
     for (const session of this.sessions) session.accessUntil = 0;
   }
 
-  /** Signed out for good, as after a password change elsewhere. */
-  revoke() {
-    this.sessions = [];
+  /** Signed out for good, as after a change of password; without a user, everybody is. */
+  revoke(userId?: string) {
+    this.sessions = this.sessions.filter((one) => userId !== undefined && one.userId !== userId);
   }
 }

@@ -1,5 +1,6 @@
 import type { DeviceResource } from '../../src/domain/device/device-resource.ts';
 import { Faults } from './faults.ts';
+import { MailCodes } from './mail-codes.ts';
 import { seedDevices } from './seed/devices.ts';
 import { seedEvents } from './seed/events.ts';
 import { seedGateways } from './seed/gateways.ts';
@@ -7,6 +8,7 @@ import { createRandom } from './seed/random.ts';
 import { seedTemplates } from './seed/templates.ts';
 import { seedTasks } from './seed/upgrades.ts';
 import { Sessions } from './sessions.ts';
+import { Uploads } from './uploads.ts';
 
 export interface User {
   user_id: string;
@@ -40,6 +42,8 @@ export function createWorld({ devices: deviceCount = 260 } = {}) {
     /** Devices that refuse to be deleted, by id. */
     undeletable: new Set<DeviceResource['device_id']>(),
     sessions: new Sessions(),
+    codes: new MailCodes(),
+    uploads: new Uploads(),
     faults: new Faults(),
   };
 }

@@ -3,12 +3,19 @@ import { Text, type TextProps } from '@/ui/kit/text';
 
 interface TextLinkProps extends Pick<TextProps, 'size'> {
   label: string;
+  disabled?: boolean;
   onPress: () => void;
 }
 
 /** Green words that lead somewhere. */
-export const TextLink = ({ label, size = 'md', onPress }: TextLinkProps) => (
-  <HapticPressable accessibilityRole="link" hitSlop={12} onPress={onPress} className="active:opacity-70">
+export const TextLink = ({ label, size = 'md', disabled = false, onPress }: TextLinkProps) => (
+  <HapticPressable
+    accessibilityRole="link"
+    hitSlop={12}
+    disabled={disabled}
+    onPress={onPress}
+    className={disabled ? 'opacity-60' : 'active:opacity-70'}
+  >
     <Text size={size} className="font-medium text-primary-600">
       {label}
     </Text>

@@ -3,10 +3,10 @@ import { useForm } from 'react-hook-form';
 import Animated, { FadeIn } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n/use-translation';
 import { useHaptic } from '../feedback/use-haptic';
+import { CodeEntry } from '../form/code-entry';
 import { PasswordInputItem } from '../form/password-input-item';
 import { Box } from '../kit/box';
 import { Text } from '../kit/text';
-import { CodeEntry } from './code-entry';
 import { Modal } from './modal';
 
 export type PasswordEntryType = 'password' | 'code';
@@ -110,9 +110,11 @@ export function PasswordModal({
               value={code}
               length={maxLength}
               isInvalid={shownError !== ''}
+              testID="password-input"
               onChange={setCode}
               onFocus={() => setError('')}
-              onComplete={() => onDone && run(onDone, code)}
+              // It leaves the focus by itself after the last character.
+              onBlur={() => isComplete && onDone && run(onDone, code)}
             />
           ) : (
             <PasswordInputItem

@@ -1,0 +1,22 @@
+import type { IncomingMessage } from 'node:http';
+import { buffer as readBytes } from 'node:stream/consumers';
+import { mistake } from './refusal.ts';
+
+async function readForm(sent: Uint8Array<ArrayBuffer>, type: string): Promise<object> {
+  const form = await new Response(sent, { headers: { 'content-type': type } }).formData();
+  // The app's types know the phone's forms, which can't be read.
+  return Object.fromEntries(form as unknown as Iterable<[string, unknown]>);
+}
+
+/** A record, sent as JSON or as a form; nothing when nothing was sent. */
+export async function readBody(request: IncomingMessage): Promise<unknown> {
+  const sent = await readBytes(request);
+  if (!sent.length) return undefined;
+  const type = request.headers['content-type'] ?? '';
+  try {
+    if (type.startsWith('multipart/form-data')) return await readForm(new Uint8Array(sent), type);
+    return JSON.parse(sent.toString());
+  } catch {
+    throw mistake(`the body is not what its type says: ${type}`);
+  }
+}

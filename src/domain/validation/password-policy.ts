@@ -1,0 +1,30 @@
+import { PASSWORD_MAX_LENGTH, PASSWORD_MIN_LENGTH } from './input-limits';
+
+export interface PasswordPolicyResult {
+  /** 0 to 3: how many kinds of characters make it hard to guess. */
+  score: number;
+  isValid: boolean;
+  requirements: {
+    hasValidLength: boolean;
+    hasUppercase: boolean;
+    hasLowercase: boolean;
+    hasNumber: boolean;
+    hasSpecial: boolean;
+  };
+}
+
+const MIN_KINDS = 2;
+
+/** What a new password has to be like: long enough, and of two kinds among letters, numbers and symbols. */
+export function checkPasswordPolicy(password: string): PasswordPolicyResult {
+  const requirements = {
+    hasValidLength: password.length >= PASSWORD_MIN_LENGTH && password.length <= PASSWORD_MAX_LENGTH,
+    hasUppercase: /\p{Lu}/u.test(password),
+    hasLowercase: /\p{Ll}/u.test(password),
+    hasNumber: /\d/.test(password),
+    hasSpecial: /[^\p{L}\p{M}\p{N}\s]/u.test(password),
+  };
+  const { hasValidLength, hasUppercase, hasLowercase, hasNumber, hasSpecial } = requirements;
+  const score = [hasUppercase || hasLowercase, hasNumber, hasSpecial].filter(Boolean).length;
+  return { score, isValid: hasValidLength && score >= MIN_KINDS, requirements };
+}

@@ -1,0 +1,34 @@
+import { getHttpStatus } from '@/domain/errors/get-http-status';
+import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
+import { translate } from '@/i18n/i18n';
+
+export interface RequestFailure {
+  name: string;
+  /** For the user. */
+  message: string;
+  /** 500 when no reply came. */
+  statusCode?: number;
+}
+
+/** The outcome of a request that never rejects. */
+export type RequestResult<Data = void> =
+  { success: true; data?: Data } | { success: false; error: RequestFailure };
+
+export const getFailureText = (error: unknown, fallback = translate('error.unknownError')): string =>
+  normalizeUnknownError(error, fallback).message;
+
+/** `describe` finds the text for the user. */
+export const buildRequestFailure = (
+  name: string,
+  error: unknown,
+  describe: (error: unknown) => string = getFailureText,
+): RequestFailure => ({ name, message: describe(error), statusCode: getHttpStatus(error) });
+
+/** A wrong entry is the user's to mend; the server's trouble, or one on the way to it, has to be told as such. */
+export const isServerTrouble = ({ statusCode = 0 }: { statusCode?: number }): boolean => statusCode >= 500;
+
+/** For callers that take a failure as a rejection: gives the data, or throws the message. */
+export function takeData<Data>(result: RequestResult<Data>): Data | undefined {
+  if (result.success) return result.data;
+  throw new Error(result.error.message);
+}

@@ -1,0 +1,55 @@
+import { translate } from '@/i18n/i18n';
+import { httpClient } from '@/shell/services/services';
+import { buildRequestFailure, type RequestResult } from './request-result';
+import { resolveEmailCheckErrorMessage } from './resolve-email-check-error-message';
+import { useSettledRequests } from './use-settled-requests';
+
+export interface EmailVerification {
+  verified?: boolean;
+  /** Proves to the server that the address is the user's. */
+  auth_token?: string;
+}
+
+export interface NewCredentials {
+  email: string;
+  password: string;
+  auth_token: string;
+}
+
+async function checkEmail(email: string): Promise<RequestResult<{ available?: boolean }>> {
+  try {
+    return { success: true, data: (await httpClient.post('/auth/check-email', { email })).data };
+  } catch (failure) {
+    const describe = (error: unknown) =>
+      resolveEmailCheckErrorMessage(error, translate('error.unknownError'));
+    return { success: false, error: buildRequestFailure('EMAIL_NOT_AVAILABLE', failure, describe) };
+  }
+}
+
+/** The requests that make an account. None of them rejects. */
+export function useAuthRegister() {
+  const { isPending, settle } = useSettledRequests();
+
+  /** The server mails a code to the address. */
+  const requestRegister = (email: string): Promise<RequestResult> =>
+    settle('REQUEST_REGISTER_ERROR', async () => {
+      await httpClient.post('/auth/register/request', { email });
+    });
+
+  const verifyEmail = async (email: string, code: string): Promise<RequestResult<EmailVerification>> => {
+    const result = await settle('INVALID_CODE', async () => {
+      const reply = await httpClient.post<EmailVerification>('/auth/verify-email', { email, code });
+      return reply.data;
+    });
+    if (!result.success || result.data?.verified !== false) return result;
+    const message = translate('error.verificationCodeIncorrect');
+    return { success: false, error: { name: 'VERIFICATION_CODE_INCORRECT', message } };
+  };
+
+  const register = (credentials: NewCredentials): Promise<RequestResult> =>
+    settle('CONFIRM_REGISTER_ERROR', async () => {
+      await httpClient.post('/auth/register/confirm', credentials);
+    });
+
+  return { isPending, checkEmail, requestRegister, verifyEmail, register };
+}

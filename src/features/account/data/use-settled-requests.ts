@@ -1,0 +1,22 @@
+import { useState } from 'react';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { buildRequestFailure, type RequestResult } from './request-result';
+
+/** Sends requests whose failure is an answer like any other, and knows whether one is under way. */
+export function useSettledRequests() {
+  const [pendingCount, setPendingCount] = useState(0);
+
+  const settle = useStableCallback(
+    async <Data>(failureName: string, send: () => Promise<Data>): Promise<RequestResult<Data>> => {
+      setPendingCount((count) => count + 1);
+      try {
+        return { success: true, data: await send() };
+      } catch (error) {
+        return { success: false, error: buildRequestFailure(failureName, error) };
+      } finally {
+        setPendingCount((count) => count - 1);
+      }
+    },
+  );
+  return { isPending: pendingCount > 0, settle };
+}

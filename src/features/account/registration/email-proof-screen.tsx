@@ -1,0 +1,74 @@
+import type { ReactNode } from 'react';
+import { useStore } from 'zustand';
+import { serverConfigService } from '@/core/server/server-config-service';
+import { EmailStep } from '../steps/email-step';
+import { PasswordStep } from '../steps/password-step';
+import { passwordStrengthBottomOffset } from '../steps/password-strength-meter';
+import type { EmailStepProps } from '../steps/use-email-step';
+import { VerificationStep } from '../steps/verification-step';
+import { StepsScreen } from './steps-screen';
+import { type EmailProofOptions, useEmailProof } from './use-email-proof';
+
+interface EmailProofScreenProps extends EmailProofOptions {
+  /** One for each step. */
+  titles: readonly string[];
+  loginQuestion: string;
+  /** What the first step shows and does beyond asking for the address. */
+  emailStep: Pick<
+    EmailStepProps,
+    'agreePrivacy' | 'showPrivacyCheckbox' | 'onAgreePrivacyChange' | 'onValidateEmail'
+  >;
+  /** Stands in the corner of the first step. */
+  corner?: ReactNode;
+  submitButtonText?: string;
+}
+
+/** Three steps that end with a new password: an address, the code that is mailed to it, the password. */
+export function EmailProofScreen({
+  titles,
+  loginQuestion,
+  emailStep,
+  corner,
+  submitButtonText,
+  ...requests
+}: EmailProofScreenProps) {
+  const proof = useEmailProof(requests);
+  const { currentStep, email } = proof;
+  const serverUrl = useStore(serverConfigService.getStore(), ({ url }) => url);
+  const steps = [
+    <EmailStep
+      // What one server has said about an address, or is about to say, means nothing on another.
+      key={`email at ${serverUrl}`}
+      {...emailStep}
+      email={email}
+      onEmailChange={proof.changeEmail}
+      onSendCode={proof.sendCode}
+      onNext={proof.nextStep}
+    />,
+    <VerificationStep
+      key="code"
+      email={email}
+      onVerify={proof.verifyCode}
+      onNext={proof.acceptCode}
+      onResend={() => proof.sendCode(email)}
+    />,
+    <PasswordStep
+      key="password"
+      submitButtonText={submitButtonText}
+      onSubmit={proof.submitPassword}
+      // The sign-in gate moves on by itself.
+      onComplete={() => {}}
+    />,
+  ];
+  return (
+    <StepsScreen
+      title={titles[currentStep] ?? ''}
+      onBack={currentStep > 0 ? proof.prevStep : undefined}
+      bottomOffset={currentStep === 2 ? passwordStrengthBottomOffset : undefined}
+      corner={currentStep === 0 && corner}
+      loginQuestion={loginQuestion}
+    >
+      {steps[currentStep]}
+    </StepsScreen>
+  );
+}

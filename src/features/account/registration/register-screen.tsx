@@ -1,0 +1,37 @@
+import { useState } from 'react';
+import { useTranslation } from '@/i18n/use-translation';
+import { takeData } from '../data/request-result';
+import { useAuthRegister } from '../data/use-auth-register';
+import { ServerChoice } from '../server/server-choice';
+import { EmailProofScreen } from './email-proof-screen';
+
+/** Makes an account. */
+export function RegisterScreen() {
+  const { t } = useTranslation();
+  const { checkEmail, requestRegister, register } = useAuthRegister();
+  const [agreePrivacy, setAgreePrivacy] = useState(false);
+
+  const validateEmail = async (email: string): Promise<boolean> => {
+    const available = takeData(await checkEmail(email))?.available;
+    if (typeof available !== 'boolean') throw new Error(t('error.unknownError'));
+    return available;
+  };
+  return (
+    <EmailProofScreen
+      titles={[
+        t('auth.register.step1.title'),
+        t('auth.register.step2.title'),
+        t('auth.register.step3.title'),
+      ]}
+      loginQuestion={t('auth.register.haveAccount')}
+      corner={<ServerChoice />}
+      emailStep={{
+        agreePrivacy,
+        onAgreePrivacyChange: setAgreePrivacy,
+        onValidateEmail: validateEmail,
+      }}
+      requestCode={requestRegister}
+      setPassword={register}
+    />
+  );
+}

@@ -1,0 +1,76 @@
+import { useRouter } from 'expo-router';
+import type { ReactNode } from 'react';
+import { useTranslation } from '@/i18n/use-translation';
+import Logo from '@/ui/icons/logo';
+import { Box } from '@/ui/kit/box';
+import { Heading } from '@/ui/kit/heading';
+import { Text } from '@/ui/kit/text';
+import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
+import { formErrorBottomOffset, KeyboardAwareScrollView } from '@/ui/widgets/keyboard-aware-scroll-view';
+import { useFooterStyle } from '@/ui/widgets/use-footer-style';
+import { useHeaderStyle } from '@/ui/widgets/use-header-style';
+import { TextLink } from '../text-link';
+
+interface StepsScreenProps {
+  title: string;
+  /** Leads to the step before; the first step has none. */
+  onBack?: () => void;
+  /** Room to keep free between the focused field and the keyboard. */
+  bottomOffset?: number;
+  corner?: ReactNode;
+  /** Asks who is here by mistake; the way to the sign-in screen follows. */
+  loginQuestion: string;
+  children: ReactNode;
+}
+
+/** The frame around the steps of whoever is not signed in yet. */
+export function StepsScreen({
+  title,
+  onBack,
+  bottomOffset = formErrorBottomOffset,
+  corner,
+  loginQuestion,
+  children,
+}: StepsScreenProps) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const { headerTop } = useHeaderStyle();
+  const footerStyle = useFooterStyle();
+  return (
+    <KeyboardAwareScrollView
+      className="flex-1 bg-base-bg"
+      contentContainerClassName="grow"
+      bottomOffset={bottomOffset}
+    >
+      <Box className="grow gap-3 px-4" style={[{ paddingTop: headerTop + 48 }, footerStyle]}>
+        <Box className="items-center">
+          <Logo width={100} height={40} />
+        </Box>
+        <Box className="mt-11 mb-3 flex-row items-center gap-3">
+          {onBack && (
+            <HeaderButtonIcon
+              icon="back-left"
+              accessibilityLabel={t('common.buttons.back')}
+              onPress={onBack}
+            />
+          )}
+          <Heading size="h1" className="flex-1">
+            {title}
+          </Heading>
+        </Box>
+        {children}
+        <Box className="min-h-10 flex-row flex-wrap content-center items-center justify-center gap-x-1.5">
+          <Text size="md" className="text-typography-secondary">
+            {loginQuestion}
+          </Text>
+          <TextLink label={t('auth.login')} onPress={() => router.dismissTo('/(auth)/login')} />
+        </Box>
+      </Box>
+      {corner && (
+        <Box className="absolute right-4" style={{ top: headerTop + 8 }}>
+          {corner}
+        </Box>
+      )}
+    </KeyboardAwareScrollView>
+  );
+}

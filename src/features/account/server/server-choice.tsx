@@ -1,0 +1,14 @@
+import { useState } from 'react';
+import { ServerConfigModal } from './server-config-modal';
+import { ServerStatusBadge } from './server-status-badge';
+
+/** The server in use, and the way to another. */
+export function ServerChoice() {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      <ServerStatusBadge onPress={() => setIsOpen(true)} />
+      <ServerConfigModal visible={isOpen} onClose={() => setIsOpen(false)} />
+    </>
+  );
+}

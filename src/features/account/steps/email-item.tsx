@@ -1,0 +1,29 @@
+import type { FieldPath, FieldValues } from 'react-hook-form';
+import { isValidEmail } from '@/domain/validation/is-valid-email';
+import { useTranslation } from '@/i18n/use-translation';
+import { InputItem, type InputItemProps } from '@/ui/form/input-item';
+
+/** A field for an address, which has to be there and look like one. */
+export function EmailItem<Values extends FieldValues, Name extends FieldPath<Values>>(
+  props: InputItemProps<Values, Name>,
+) {
+  const { t } = useTranslation();
+  const field = t('common.fields.email');
+  return (
+    <InputItem
+      placeholder={t('common.placeholders.inputField', { field })}
+      inputMode="email"
+      autoCapitalize="none"
+      autoCorrect={false}
+      autoComplete="email"
+      enterKeyHint="next"
+      submitBehavior="submit"
+      clearable
+      {...props}
+      rules={{
+        required: t('common.validation.requiredField', { field }),
+        validate: (email) => isValidEmail(email) || t('common.validation.invalidEmail'),
+      }}
+    />
+  );
+}

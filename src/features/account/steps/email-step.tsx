@@ -1,0 +1,45 @@
+import { useTranslation } from '@/i18n/use-translation';
+import { Box } from '@/ui/kit/box';
+import { MainButton } from '@/ui/widgets/main-button';
+import { ConsentItem } from '../sign-in/consent-item';
+import { EmailItem } from './email-item';
+import { StepBody } from './step-body';
+import { type EmailStepProps, useEmailStep } from './use-email-step';
+
+/** Asks for an address and has a code sent to it. */
+export function EmailStep(props: EmailStepProps) {
+  const { showPrivacyCheckbox = true } = props;
+  const { t } = useTranslation();
+  const { control, isHintVisible, hideHint, ...step } = useEmailStep(props);
+  return (
+    <StepBody
+      action={
+        <Box className="gap-3">
+          {showPrivacyCheckbox && (
+            <ConsentItem
+              control={control}
+              name="agreePrivacy"
+              isHintVisible={isHintVisible}
+              onHintHide={hideHint}
+            />
+          )}
+          <MainButton
+            label={t('common.buttons.next')}
+            isBusy={step.isSubmitting}
+            isDisabled={!step.canSubmit}
+            onPress={step.submit}
+          />
+        </Box>
+      }
+    >
+      <EmailItem
+        control={control}
+        name="email"
+        errorMessage={step.errorMessage}
+        onBlur={step.checkSoon}
+        onChangeText={step.forgetCheck}
+        onSubmitEditing={step.submit}
+      />
+    </StepBody>
+  );
+}

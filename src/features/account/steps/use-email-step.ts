@@ -1,0 +1,79 @@
+import { useEffect, useRef, useState } from 'react';
+import { useForm, useWatch } from 'react-hook-form';
+import { isValidEmail } from '@/domain/validation/is-valid-email';
+import { useSingleRun } from '@/ui/widgets/use-single-run';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { getFailureText } from '../data/request-result';
+import { useEmailCheck } from './use-email-check';
+
+export interface EmailStepProps {
+  email: string;
+  agreePrivacy?: boolean;
+  showPrivacyCheckbox?: boolean;
+  onEmailChange: (email: string) => void;
+  onAgreePrivacyChange?: (agrees: boolean) => void;
+  onValidateEmail?: (email: string) => Promise<boolean>;
+  onSendCode: (email: string) => Promise<unknown>;
+  onNext: () => void;
+}
+
+/** The field loses the focus to "Next", too, which checks the address itself. */
+const CHECK_DELAY_MS = 500;
+
+export function useEmailStep(props: EmailStepProps) {
+  const { showPrivacyCheckbox = true, onValidateEmail, onSendCode, onNext } = props;
+  const { control, getValues, trigger } = useForm({
+    mode: 'onChange',
+    delayError: 700,
+    defaultValues: { email: props.email, agreePrivacy: props.agreePrivacy ?? false },
+  });
+  const [email, agreePrivacy] = useWatch({ control, name: ['email', 'agreePrivacy'] });
+  const emailCheck = useEmailCheck({ readEmail: () => getValues('email'), onValidateEmail });
+  const [isHintVisible, setIsHintVisible] = useState(false);
+  const { isRunning, run } = useSingleRun();
+  const checkTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(checkTimer.current), []);
+
+  const reportEmail = useStableCallback(props.onEmailChange);
+  const reportConsent = useStableCallback((agrees: boolean) => props.onAgreePrivacyChange?.(agrees));
+  useEffect(() => reportEmail(email), [email, reportEmail]);
+  useEffect(() => reportConsent(agreePrivacy), [agreePrivacy, reportConsent]);
+
+  const checkSoon = () => {
+    clearTimeout(checkTimer.current);
+    if (!onValidateEmail || !isValidEmail(email)) return;
+    checkTimer.current = setTimeout(() => void emailCheck.check(email), CHECK_DELAY_MS);
+  };
+
+  const submit = useStableCallback(() => {
+    if (showPrivacyCheckbox && !getValues('agreePrivacy')) {
+      setIsHintVisible(true);
+      return;
+    }
+    clearTimeout(checkTimer.current);
+    void run(async (isShown) => {
+      // A code for an address that is no longer in the field leads nowhere.
+      const isWanted = () => isShown() && getValues('email') === email;
+      if (!(await trigger('email')) || !isWanted()) return;
+      if (!(emailCheck.isFree || (await emailCheck.check(email))) || !isWanted()) return;
+      try {
+        await onSendCode(email);
+        if (isWanted()) onNext();
+      } catch (error) {
+        if (isWanted()) emailCheck.refuse(email, getFailureText(error));
+      }
+    });
+  });
+
+  return {
+    control,
+    errorMessage: emailCheck.message,
+    isSubmitting: isRunning,
+    canSubmit: email !== '' && emailCheck.isFree && !emailCheck.isChecking,
+    isHintVisible,
+    hideHint: useStableCallback(() => setIsHintVisible(false)),
+    forgetCheck: emailCheck.forget,
+    checkSoon,
+    submit,
+  };
+}
