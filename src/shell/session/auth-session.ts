@@ -7,7 +7,7 @@ import { useDevicesStore } from '@/core/stores/devices-store';
 export type AuthSessionStatus = 'restoring' | 'authenticated' | 'anonymous' | 'signingOut';
 
 /** Why a session ended, as the log tells it. */
-type SignOutReason = 'manual' | 'credentialsChanged' | 'accountDeleted' | 'authExpired';
+export type SignOutReason = 'manual' | 'credentialsChanged' | 'accountDeleted' | 'authExpired';
 
 interface AuthSessionServices {
   authService: Pick<AuthService, 'isAuthenticated' | 'logout'>;

@@ -25,7 +25,7 @@ export const buildRequestFailure = (
 ): RequestFailure => ({ name, message: describe(error), statusCode: getHttpStatus(error) });
 
 /** A wrong entry is the user's to mend; the server's trouble, or one on the way to it, has to be told as such. */
-export const isServerTrouble = ({ statusCode = 0 }: { statusCode?: number }): boolean => statusCode >= 500;
+export const isServerTrouble = (error: unknown): boolean => (getHttpStatus(error) ?? 0) >= 500;
 
 /** For callers that take a failure as a rejection: gives the data, or throws the message. */
 export function takeData<Data>(result: RequestResult<Data>): Data | undefined {

@@ -1,7 +1,7 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useAppStore } from '@/core/stores/app-store';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
-import { useAuth } from '../use-auth';
+import { useEndSession } from '../use-end-session';
 import { deleteCurrentUser, fetchCurrentUser, postAvatar, putUsername } from './user-requests';
 
 const CURRENT_USER_QUERY_KEY = ['user', 'current'];
@@ -13,7 +13,7 @@ const getInitial = (username?: string | null) =>
 /** The signed-in user, ready to be shown, and what they can change about themselves. */
 export function useUserInfo() {
   const queryClient = useQueryClient();
-  const { logout } = useAuth();
+  const endSession = useEndSession();
   const { data, isLoading, error, refetch } = useQuery({
     queryKey: CURRENT_USER_QUERY_KEY,
     queryFn: fetchCurrentUser,
@@ -30,7 +30,7 @@ export function useUserInfo() {
   const deleteUser = useStableCallback(async () => {
     await deletion.mutateAsync();
     useAppStore.getState().setRememberedEmail('');
-    await logout('accountDeleted');
+    await endSession('accountDeleted');
   });
 
   return {

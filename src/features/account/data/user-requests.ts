@@ -18,7 +18,7 @@ export interface AvatarUpload {
 
 const buildUserPath = (userId: string) => `/users/${pathSegment(userId)}`;
 
-async function requireUserPath(): Promise<string> {
+export async function requireUserPath(): Promise<string> {
   const userId = await tokenManager.getUserId();
   if (!userId) throw new Error('User not authenticated');
   return buildUserPath(userId);

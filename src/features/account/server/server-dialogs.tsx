@@ -3,8 +3,8 @@ import type { PrivateServer } from '@/core/server/server-config-store';
 import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '@/ui/feedback/use-toast';
 import { Modal } from '@/ui/modal/modal';
+import { FieldDialog } from '../field-dialog';
 import { removePrivateServer, updatePrivateServer, updatePrivateServerUrl } from './private-servers';
-import { ServerFieldDialog } from './server-field-dialog';
 import { getServerRefusalKey } from './server-trouble';
 import { useServerUrlRule } from './use-server-url-rule';
 
@@ -21,7 +21,7 @@ export function RenameServerDialog({ server, onClose }: ServerDialogProps) {
     onClose();
   };
   return (
-    <ServerFieldDialog
+    <FieldDialog
       visible={server !== undefined}
       title={t('app.serverConfig.myServers')}
       label={t('common.fields.name')}
@@ -51,7 +51,7 @@ export function EditServerUrlDialog({ server, onClose }: ServerDialogProps) {
     }
   };
   return (
-    <ServerFieldDialog
+    <FieldDialog
       visible={server !== undefined}
       title={t('app.serverConfig.editUrl')}
       label={t('app.serverConfig.serverUrl')}

@@ -25,6 +25,7 @@ export function useEmailCheck({ readEmail, onValidateEmail }: EmailCheckOptions)
 
   const check = useStableCallback(async (email: string): Promise<boolean> => {
     if (!onValidateEmail) return true;
+    if (readEmail() !== email) return false;
     setCheckedEmail(email);
     const found = await onValidateEmail(email).then(
       (isFree) => ({ email, isFree, message: isFree ? '' : t('auth.register.emailNotAvailable') }),

@@ -9,32 +9,37 @@ interface Field {
   value: string;
 }
 
-interface ServerFieldDialogProps
+interface FieldDialogProps
   extends Pick<
     InputItemProps<Field, 'value'>,
-    'label' | 'autoCapitalize' | 'autoCorrect' | 'inputMode' | 'clearable'
+    'label' | 'placeholder' | 'autoCapitalize' | 'autoCorrect' | 'inputMode' | 'clearable'
   > {
   visible: boolean;
   title: string;
   /** Stands in the field each time the dialog opens. */
   initialValue?: string;
+  /** Stands under the field while it is empty. */
+  requiredText?: string;
   validate?: (value: string) => true | string;
+  confirmText?: string;
   isSaving?: boolean;
   onSubmit: (value: string) => void;
   onClose: () => void;
 }
 
-/** Asks for one thing about a saved server, which can't be empty. */
-export function ServerFieldDialog({
+/** Asks for one thing, which can't be empty. */
+export function FieldDialog({
   visible,
   title,
   initialValue = '',
+  requiredText,
   validate,
+  confirmText,
   isSaving = false,
   onSubmit,
   onClose,
   ...field
-}: ServerFieldDialogProps) {
+}: FieldDialogProps) {
   const { t } = useTranslation();
   const { control, handleSubmit, reset } = useForm<Field>({
     mode: 'onChange',
@@ -60,7 +65,7 @@ export function ServerFieldDialog({
           {...field}
           control={control}
           name="value"
-          rules={{ required: t('common.validation.contentRequired'), validate }}
+          rules={{ required: requiredText ?? t('common.validation.contentRequired'), validate }}
           autoFocus
           enterKeyHint="done"
           submitBehavior="submit"
@@ -69,7 +74,12 @@ export function ServerFieldDialog({
       }
       buttons={[
         { text: t('common.buttons.cancel'), action: 'default', onPress: onClose },
-        { text: t('common.buttons.confirm'), action: 'primary', loading: isSaving, onPress: submit },
+        {
+          text: confirmText ?? t('common.buttons.confirm'),
+          action: 'primary',
+          loading: isSaving,
+          onPress: submit,
+        },
       ]}
     />
   );

@@ -1,0 +1,1 @@
+export { ChangeEmailPage as default } from '@/features/account/security/change-email-page';

@@ -1,0 +1,1 @@
+export { ProfileSettingsPage as default } from '@/features/account/profile/profile-settings-page';

@@ -1,0 +1,17 @@
+import { useExtendedLogger } from '@/core/log/use-extended-logger';
+import type { SignOutReason } from '@/shell/session/auth-session';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { useAuth } from './use-auth';
+
+/** Ends the session after a change that the server has made already: whatever fails here, the change stands. */
+export function useEndSession(): (reason: SignOutReason) => Promise<void> {
+  const log = useExtendedLogger('EndSession');
+  const { logout } = useAuth();
+  return useStableCallback(async (reason) => {
+    try {
+      await logout(reason);
+    } catch (error) {
+      log.error('failed to clear the stored credentials', error);
+    }
+  });
+}
