@@ -1,4 +1,4 @@
-import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+import { type Browser, type BrowserContextOptions, chromium, type Locator, type Page } from 'playwright-core';
 import { type QelServer, startQelServer } from '../dev/server/server.ts';
 import { Radio } from './radio.ts';
 import { keepSignedIn } from './sign-in.ts';
@@ -67,3 +67,6 @@ export async function withApp(options: AppOptions, use: (app: App) => Promise<vo
 }
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+
+/** Screens that lie under the one in sight stay in the page. */
+export const inSight = (found: Locator) => found.filter({ visible: true });

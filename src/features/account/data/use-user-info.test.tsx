@@ -73,6 +73,8 @@ it('ends the session of a deleted account only once it is deleted', async () => 
   await act(() => expect(deleteUser()).rejects.toMatchObject({ statusCode: 500 }));
   expect(useAppStore.getState().rememberedEmail).toBe('ada@qel.example');
   expect(mockLogout).not.toHaveBeenCalled();
+  // The account is gone, whatever the phone makes of it.
+  mockLogout.mockRejectedValueOnce(new Error('keychain'));
   await act(deleteUser);
   expect(useAppStore.getState().rememberedEmail).toBe('');
   expect(mockLogout).toHaveBeenCalledWith('accountDeleted');

@@ -2,7 +2,6 @@ import { PASSWORD_MAX_LENGTH } from '@/domain/validation/input-limits';
 import { useTranslation } from '@/i18n/use-translation';
 import { PasswordInputItem } from '@/ui/form/password-input-item';
 import { Box } from '@/ui/kit/box';
-import { useThemeColors } from '@/ui/kit/theme';
 import { Header } from '@/ui/widgets/header';
 import { KeyboardAwareScrollView } from '@/ui/widgets/keyboard-aware-scroll-view';
 import { MainButton } from '@/ui/widgets/main-button';
@@ -13,7 +12,6 @@ import { useChangePassword } from './use-change-password';
 /** Gives the account another password, and ends the session. */
 export function ChangePasswordPage() {
   const { t } = useTranslation();
-  const { gray } = useThemeColors();
   const { control, newPassword, newPasswordInput, isSubmitting, canSubmit, submit } = useChangePassword();
   const describeField = (label: string) => ({
     label,
@@ -44,9 +42,7 @@ export function ChangePasswordPage() {
             maxLength={PASSWORD_MAX_LENGTH}
             onSubmitEditing={submit}
           />
-          {newPassword !== '' && (
-            <PasswordStrengthMeter password={newPassword} defaultStrengthBg={gray[400]} />
-          )}
+          {newPassword !== '' && <PasswordStrengthMeter password={newPassword} />}
         </Box>
       </KeyboardAwareScrollView>
       <Box className="px-4 pt-3" style={useFooterStyle()}>

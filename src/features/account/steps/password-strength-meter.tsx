@@ -9,14 +9,8 @@ import { usePasswordStrength } from './use-password-strength';
 /** Room between the focused field and the keyboard in which the meter below the field stays in sight. */
 export const passwordStrengthBottomOffset = 200;
 
-interface PasswordStrengthMeterProps {
-  password: string;
-  /** The colour of the bars that aren't reached. */
-  defaultStrengthBg?: string;
-}
-
 /** How good a password is, and what would make it better. */
-export function PasswordStrengthMeter({ password, defaultStrengthBg }: PasswordStrengthMeterProps) {
+export function PasswordStrengthMeter({ password }: { password: string }) {
   const { t } = useTranslation();
   const { score, label, requirements } = usePasswordStrength(password);
   const { hasValidLength, hasUppercase, hasLowercase, hasNumber, hasSpecial } = requirements;
@@ -36,13 +30,7 @@ export function PasswordStrengthMeter({ password, defaultStrengthBg }: PasswordS
         {[1, 2, 3].map((bar) => {
           const isFilled = hasValidLength && score >= bar;
           const fill = isWeak ? 'bg-error-normal' : 'bg-primary-normal';
-          return (
-            <Box
-              key={bar}
-              className={cn('h-2 flex-1 rounded-full bg-gray-300', isFilled && fill)}
-              style={!isFilled && defaultStrengthBg ? { backgroundColor: defaultStrengthBg } : undefined}
-            />
-          );
+          return <Box key={bar} className={cn('h-2 flex-1 rounded-full bg-gray-300', isFilled && fill)} />;
         })}
       </Box>
       <Text size="sm" className="mt-4 text-typography-secondary">

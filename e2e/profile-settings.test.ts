@@ -1,0 +1,102 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { type App, type AppOptions, button, inSight, withApp } from './app.ts';
+import { signIn } from './sign-in.ts';
+
+/** Ada is signed in and looks at her settings. */
+const withSettings = (options: AppOptions, use: (app: App) => Promise<void>) =>
+  withApp(options, async (app) => {
+    await signIn(app.page);
+    await openSettings(app.page);
+    await use(app);
+  });
+
+async function openSettings(page: Page): Promise<void> {
+  await button(page, 'Profile').click();
+  await button(page, 'User Settings').click();
+}
+
+const email = (page: Page) => inSight(page.getByPlaceholder('Please input Email'));
+const password = (page: Page) => inSight(page.getByPlaceholder('Please input Password'));
+
+test('changes the e-mail, then the password, and signs in anew after each', () =>
+  withSettings({}, async ({ page, server }) => {
+    await button(page, /^Email/).click();
+    await password(page).fill('wrong');
+    await button(page, 'Next').click();
+    await page.getByText('Password is incorrect').first().waitFor();
+    await password(page).fill('paper-and-ink');
+    await password(page).press('Enter');
+    const newEmail = page.getByPlaceholder('Please input New Email');
+    await newEmail.fill('ada@qel.example');
+    server.world.faults.delay = 200;
+    await newEmail.press('Enter');
+    await newEmail.press('Enter');
+    await page.getByText('Verification code sent to ada@qel.example').waitFor();
+    server.world.faults.delay = 0;
+    assert.equal(server.requests.filter((one) => one.endsWith('/change-email/request')).length, 1);
+    await page.getByLabel('Verification Code').fill(server.world.codes.codeFor('ada@qel.example'));
+    await button(page, 'Next').click();
+    await page.getByText('Email changed successfully').waitFor();
+
+    assert.equal(await email(page).inputValue(), '');
+    await email(page).fill('ada@qel.example');
+    await password(page).fill('paper-and-ink');
+    await page.getByRole('checkbox').click();
+    await button(page, 'Login').click();
+    await openSettings(page);
+    await button(page, 'Change Password').click();
+    await page.getByLabel('Old Password').fill('paper');
+    await page.getByLabel('New Password').fill('harbour27');
+    server.world.faults.drop = true;
+    await button(page, 'Save').click();
+    await page.getByText(/Unable to connect|Network error/).waitFor();
+    server.world.faults.drop = false;
+    await button(page, 'Save').click();
+    await page.getByText('Password is incorrect').first().waitFor();
+    await page.getByLabel('Old Password').fill('paper-and-ink');
+    await page.getByLabel('New Password').press('Enter');
+    await page.getByText('Password changed successfully').waitFor();
+
+    assert.equal(await email(page).inputValue(), 'ada@qel.example');
+    await password(page).fill('harbour27');
+    await button(page, 'Login').click();
+    await button(page, 'Profile').waitFor();
+  }));
+
+test('takes another name, and deletes the account once the password is right', () =>
+  withSettings({}, async ({ page, server }) => {
+    await button(page, /^Username/).click();
+    const name = page.getByPlaceholder('Please input Username');
+    await name.fill('A');
+    await page.getByText('Username must be 2-20 characters').waitFor();
+    await name.fill('Ada L.');
+    await button(page, 'Save').click();
+    await page.getByText('Updated successfully').waitFor();
+    await button(page, /^Username.*Ada L\./).waitFor();
+
+    await button(page, 'Delete Account').click();
+    await button(page, 'Delete').click();
+    const current = page.getByLabel('Password', { exact: true });
+    await current.fill('wrong');
+    await current.press('Enter');
+    await page.getByText('Password is incorrect').first().waitFor();
+
+    // Second thoughts, while the server still looks at the password.
+    server.world.faults.delay = 300;
+    await current.fill('paper-and-ink');
+    await button(page, 'Confirm').click();
+    await button(page, 'Close').click();
+    await page.waitForResponse(/verify-credentials/);
+    server.world.faults.delay = 0;
+    await button(page, 'Delete Account').click();
+    await button(page, 'Delete').click();
+    assert.equal(server.requests.includes('DELETE /users/41'), false);
+
+    await current.fill('paper-and-ink');
+    await button(page, 'Confirm').click();
+    await page.getByText('Account deleted').waitFor();
+    assert.equal(await email(page).inputValue(), '');
+    assert.equal(server.world.users.length, 0);
+  }));

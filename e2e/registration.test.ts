@@ -1,0 +1,72 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { type App, button, inSight, withApp } from './app.ts';
+
+const email = (page: Page) => inSight(page.getByPlaceholder('Please input Email'));
+const password = (page: Page) => inSight(page.getByPlaceholder('Please input Password'));
+const next = (page: Page) => inSight(button(page, 'Next'));
+
+/** The code as it stands in a mail, with a dash and blanks that are no part of it. */
+const readMail = ({ server }: App, address: string) =>
+  server.world.codes.codeFor(address).replace(/^(..)(..)/, '$1-$2 ');
+
+async function paste(page: Page, code: string): Promise<void> {
+  await page.getByLabel('Verification Code').focus();
+  await page.keyboard.insertText(code);
+  await next(page).click();
+}
+
+test('registers, with a taken address, a wrong code and a weak password on the way', () =>
+  withApp({}, async (app) => {
+    const { page, server } = app;
+    await page.getByRole('link', { name: 'Sign Up' }).click();
+    await email(page).fill('demo@qel.example');
+    await email(page).blur();
+    await page.getByText('This email is already registered. Please log in.').waitFor();
+    assert.equal(await next(page).isDisabled(), true);
+
+    await email(page).fill('eve@qel.example');
+    await email(page).press('Enter');
+    await page.getByText('Please read and agree first').waitFor();
+    await inSight(page.getByRole('checkbox')).click();
+    await email(page).press('Enter');
+
+    await page.getByText('Verification code sent to eve@qel.example').waitFor();
+    await paste(page, '000000');
+    await page.getByText('The verification code is incorrect.').waitFor();
+    server.world.faults.drop = true;
+    await page.getByLabel('Verification Code').fill('');
+    await paste(page, readMail(app, 'eve@qel.example'));
+    await page.getByText(/Unable to connect|Network error/).waitFor();
+    server.world.faults.drop = false;
+    await next(page).click();
+
+    await password(page).fill('harbour');
+    await page.getByText('Must have at least 8 characters').waitFor();
+    await password(page).fill('harbourfront');
+    await page.getByText('Weak Password').waitFor();
+    assert.equal(await button(page, 'Complete Registration').isDisabled(), true);
+    await password(page).fill('harbour27');
+    await page.getByText('Good Password').waitFor();
+    await button(page, 'Complete Registration').click();
+    await button(page, 'Profile').click();
+    await page.getByText('eve@qel.example').waitFor();
+  }));
+
+test('forgets the password and comes back in with a new one', () =>
+  withApp({}, async (app) => {
+    const { page } = app;
+    await page.getByRole('link', { name: 'Forgot password?' }).click();
+    await email(page).fill('nobody@qel.example');
+    await next(page).click();
+    await page.getByText('User not found').waitFor();
+    await email(page).fill('demo@qel.example');
+    await next(page).click();
+    await page.getByText('Verification code sent to demo@qel.example').waitFor();
+    await paste(page, readMail(app, 'demo@qel.example'));
+    await password(page).fill('Ink-and-paper');
+    await password(page).press('Enter');
+    await button(page, 'Profile').click();
+    await page.getByText('Ada Lindqvist').waitFor();
+  }));
