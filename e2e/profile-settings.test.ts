@@ -1,27 +1,15 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { type App, type AppOptions, button, inSight, withApp } from './app.ts';
-import { signIn } from './sign-in.ts';
+import { button, inSight, withApp } from './app.ts';
 
-/** Ada is signed in and looks at her settings. */
-const withSettings = (options: AppOptions, use: (app: App) => Promise<void>) =>
-  withApp(options, async (app) => {
-    await signIn(app.page);
-    await openSettings(app.page);
-    await use(app);
-  });
-
-async function openSettings(page: Page): Promise<void> {
-  await button(page, 'Profile').click();
-  await button(page, 'User Settings').click();
-}
+const settings = { path: '/profile-settings' };
 
 const email = (page: Page) => inSight(page.getByPlaceholder('Please input Email'));
 const password = (page: Page) => inSight(page.getByPlaceholder('Please input Password'));
 
 test('changes the e-mail, then the password, and signs in anew after each', () =>
-  withSettings({}, async ({ page, server }) => {
+  withApp(settings, async ({ page, server }) => {
     await button(page, /^Email/).click();
     await password(page).fill('wrong');
     await button(page, 'Next').click();
@@ -45,7 +33,8 @@ test('changes the e-mail, then the password, and signs in anew after each', () =
     await password(page).fill('paper-and-ink');
     await page.getByRole('checkbox').click();
     await button(page, 'Login').click();
-    await openSettings(page);
+    await button(page, 'Profile').click();
+    await button(page, 'User Settings').click();
     await button(page, 'Change Password').click();
     await page.getByLabel('Old Password').fill('paper');
     await page.getByLabel('New Password').fill('harbour27');
@@ -66,7 +55,7 @@ test('changes the e-mail, then the password, and signs in anew after each', () =
   }));
 
 test('takes another name, and deletes the account once the password is right', () =>
-  withSettings({}, async ({ page, server }) => {
+  withApp(settings, async ({ page, server }) => {
     await button(page, /^Username/).click();
     const name = page.getByPlaceholder('Please input Username');
     await name.fill('A');

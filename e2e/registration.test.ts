@@ -18,7 +18,7 @@ async function paste(page: Page, code: string): Promise<void> {
 }
 
 test('registers, with a taken address, a wrong code and a weak password on the way', () =>
-  withApp({}, async (app) => {
+  withApp({ signedOut: true }, async (app) => {
     const { page, server } = app;
     await page.getByRole('link', { name: 'Sign Up' }).click();
     await email(page).fill('demo@qel.example');
@@ -55,7 +55,7 @@ test('registers, with a taken address, a wrong code and a weak password on the w
   }));
 
 test('forgets the password and comes back in with a new one', () =>
-  withApp({}, async (app) => {
+  withApp({ signedOut: true }, async (app) => {
     const { page } = app;
     await page.getByRole('link', { name: 'Forgot password?' }).click();
     await email(page).fill('nobody@qel.example');
