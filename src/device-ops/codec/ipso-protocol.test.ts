@@ -42,7 +42,7 @@ test.each([
 
 test('a password that does not match is told in the language in force', () => {
   changeLanguage('zh-CN');
-  expect(failureOf(() => decode('FB 01')).message).toBe('设备密码不匹配，无法更改设备设置。');
+  expect(failureOf(() => decode('FB 01')).message).toBe('设备密码不匹配，无法更改设备设置');
   changeLanguage('en-US');
 });
 
