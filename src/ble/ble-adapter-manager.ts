@@ -12,18 +12,18 @@ import { BleAdapterEvent } from './ble-adapter-event';
 import type { BleConnectionManager } from './ble-connection-manager';
 import type { BleDataManager } from './ble-data-manager';
 import { BLE_ANDROID_ERROR_CODE_MAP, BLE_IOS_ERROR_CODE_MAP } from './ble-disconnect-codes';
-import { isBleUnavailableError } from './ble-error';
+import { BleError, isBleUnavailableError } from './ble-error';
 import { BleEvent } from './ble-event';
 import type { BleEventManager } from './ble-event-manager';
 import type { BlePeripheral } from './ble-peripheral';
 import type { BlePeripheralManager } from './ble-peripheral-manager';
 import type { BleProtocol } from './ble-protocol';
-import type { BleAdapterState, BleStateManager } from './ble-state-manager';
+import { type BleAdapterState, type BleStateManager, isGoingOff } from './ble-state-manager';
 import { errorText } from './error-text';
 import type { NativeAdapter } from './native-adapter';
 
-/** A scan that was stopped ends with 0, one whose time was over with 10. */
-const REGULAR_SCAN_ENDS = [0, 10];
+const SCAN_STOPPED = 0;
+const SCAN_TIME_OVER = 10;
 
 /** What no longer holds for a peripheral that is not connected. */
 const DISCONNECTED = {
@@ -31,6 +31,7 @@ const DISCONNECTED = {
   connectedTime: null,
   startNotification: false,
   getServiced: false,
+  isReplyOverdue: false,
 } satisfies Partial<BlePeripheral>;
 
 /** Turns what the phone reports into peripheral records, the Bluetooth state and events for the app. */
@@ -102,23 +103,33 @@ export class BleAdapterManager {
   };
 
   readonly handleStopScan = ({ status = 0 }: { status?: number }): void => {
-    if (!REGULAR_SCAN_ENDS.includes(status)) {
+    const isOfEarlierScan = status === SCAN_STOPPED && !this.state.isScanStopping;
+    if (!this.state.isScanning || isOfEarlierScan) return;
+    if (status !== SCAN_STOPPED && status !== SCAN_TIME_OVER) {
       this.logger.debug('stop scan status is error:', status);
+      this.endScan(BleError.create('SCAN_FAILED', `stop scan status ${status}`));
       return;
     }
     const names = this.peripheral.getAllScannedPeripherals().map(({ name }) => name);
     this.logger.debug('stop scan', names);
-    this.state.isScanning = false;
     this.peripheral.deleteNotScannedPeripherals();
-    this.event.emit(BleEvent.stopScan);
+    this.endScan();
   };
+
+  private endScan(failure?: BleError): void {
+    this.state.isScanning = false;
+    this.event.emit(BleEvent.stopScan, failure);
+  }
 
   /** Only a connect task makes a peripheral count as connected; a connection that nobody wants is dropped. */
   readonly handleConnectPeripheral = ({ peripheral: peripheralId }: { peripheral: string }): void => {
     const isExpectedConnectEvent = this.connection.isConnectEventExpected(peripheralId);
-    const cachedConnected = this.peripheral.getPeripheral(peripheralId)?.connected ?? false;
+    const record = this.peripheral.getPeripheral(peripheralId);
+    const cachedConnected = record?.connected ?? false;
     if (isExpectedConnectEvent || cachedConnected) {
       this.logger.debug('native connect', { peripheralId, cachedConnected, isExpectedConnectEvent });
+      // The phone may have kept the end of the connection before to itself.
+      if (isExpectedConnectEvent) this.forgetConnection(record);
       return;
     }
     const details = { peripheralId, cachedConnected, isExpectedConnectEvent };
@@ -138,13 +149,18 @@ export class BleAdapterManager {
     this.logger.debug('native disconnect', reason);
     const record = this.peripheral.getPeripheral(id);
     const wasConnected = record?.connected ?? false;
-    if (record) this.peripheral.setPeripheral(Object.assign(record, DISCONNECTED));
-    if (this.peripheral.getCurrentConnectedPeripheral()?.id === id) {
+    this.forgetConnection(record);
+    const isCurrent = this.peripheral.getCurrentConnectedPeripheral()?.id === id;
+    if (isCurrent && !this.connection.isRenewing(id)) {
       this.peripheral.setCurrentConnectedPeripheral(null);
       void this.restoreCurrentPeripheralAfterDisconnect(id);
     }
     if (record && wasConnected) this.event.emit(BleEvent.disconnect, record);
   };
+
+  private forgetConnection(record?: BlePeripheral): void {
+    if (record) this.peripheral.setPeripheral(Object.assign(record, DISCONNECTED));
+  }
 
   /** Another peripheral that is still connected takes the place of the one that went. */
   async restoreCurrentPeripheralAfterDisconnect(disconnectedPeripheralId: string): Promise<void> {
@@ -161,7 +177,7 @@ export class BleAdapterManager {
       return;
     }
     if (next) this.peripheral.setCurrentConnectedPeripheral(next);
-    if (this.state.bleState !== 'off') this.state.bleState = next ? 'connected' : 'disconnect';
+    if (!isGoingOff(this.state.bleState)) this.state.bleState = next ? 'connected' : 'disconnect';
   }
 
   readonly handleUpdateCharacteristic = (update: CharacteristicValue): void => {
@@ -192,10 +208,11 @@ export class BleAdapterManager {
   readonly handleUpdateState = ({ state }: { state: RadioState }): void => {
     this.state.bleState = state satisfies BleAdapterState;
     this.event.emit(BleEvent.stateChange, state);
-    const isGoingOff = state === 'off' || state === 'turning_off';
-    if (!isGoingOff || !this.peripheral.getCurrentConnectedPeripheral()) return;
+    if (!isGoingOff(state)) return;
+    if (this.state.isScanning) this.endScan(BleError.create('BLE_NOT_ENABLED'));
+    if (!this.peripheral.getCurrentConnectedPeripheral()) return;
     for (const record of this.peripheral.getAllPeripherals()) {
-      if (record.connected) this.peripheral.setPeripheral(Object.assign(record, DISCONNECTED));
+      if (record.connected) this.forgetConnection(record);
     }
   };
 }

@@ -8,6 +8,7 @@ import type { BlePeripheral } from './ble-peripheral';
 import type { BlePeripheralManager } from './ble-peripheral-manager';
 import type { BleScanManager } from './ble-scan-manager';
 import type { BleStateManager } from './ble-state-manager';
+import { ConnectionRenewal } from './connection-renewal';
 import type { NativeAdapter } from './native-adapter';
 import { PeripheralBonding } from './peripheral-bonding';
 import { type ConnectBySnOptions, SnConnector } from './sn-connector';
@@ -35,6 +36,7 @@ export class BleConnectionManager {
   private connectAttemptSequence = 0;
   private readonly snConnector: SnConnector;
   private readonly bonding: PeripheralBonding;
+  private readonly renewal: ConnectionRenewal;
   private readonly logger: ChildLogger;
 
   constructor(
@@ -48,6 +50,7 @@ export class BleConnectionManager {
   ) {
     this.logger = logger.extend('BleConnectionManager');
     this.snConnector = new SnConnector(this, scan, peripheral, this.logger);
+    this.renewal = new ConnectionRenewal(this, peripheral, event, this.logger);
     this.bonding = new PeripheralBonding(adapter, state, peripheral, this.logger);
   }
 
@@ -87,6 +90,8 @@ export class BleConnectionManager {
     const startedAt = Date.now();
     try {
       await run();
+    } catch (error) {
+      throw this.state.nameFailure(error, 'CONNECT_FAILED');
     } finally {
       if (task.phase !== 'cancelling') {
         task.phase = 'settled';
@@ -186,10 +191,25 @@ export class BleConnectionManager {
 
   /** Connects the peripheral if need be; another one that is in use has to go first. */
   async checkConnect(id: string, withRetry?: boolean): Promise<void> {
-    const wasConnected = this.peripheral.getPeripheral(id)?.connected;
+    const record = this.peripheral.getPeripheral(id);
     const current = this.peripheral.getCurrentConnectedPeripheral();
     if (current?.connected && current.id !== id) await this.disconnect(current.id, true, true);
-    if (!wasConnected) await this.connect(id, withRetry);
+    if (!record?.connected) await this.connect(id, withRetry);
+    else if (record.isReplyOverdue) await this.renewal.renew(id);
+  }
+
+  /** Whether a peripheral that is disconnected will be back in a moment. */
+  isRenewing(id: string): boolean {
+    return this.renewal.isUnderWay(id);
+  }
+
+  /** Ends all other connections without a word: what is meant for this peripheral must reach no other. */
+  async disconnectOthers(id: string): Promise<void> {
+    for (const { id: other } of await this.adapter.getConnectedPeripherals([])) {
+      // The phone lists the connections of other apps, too.
+      const isOurs = other !== id && (await this.adapter.isPeripheralConnected(other));
+      if (isOurs) await this.disconnectSilently(other, 'disconnect other peripheral failed');
+    }
   }
 
   connectBySn(sn: string, options?: ConnectBySnOptions): Promise<BlePeripheral> {
@@ -200,10 +220,12 @@ export class BleConnectionManager {
     return this.snConnector.stop();
   }
 
-  async disconnectAbortedConnection(id: string): Promise<void> {
-    await this.disconnect(id, true).catch((error) => {
-      this.logger.warn('disconnect peripheral after connectBySn abort failed', error);
-    });
+  disconnectAbortedConnection(id: string): Promise<void> {
+    return this.disconnectSilently(id, 'disconnect peripheral after connectBySn abort failed');
+  }
+
+  private async disconnectSilently(id: string, failure: string): Promise<void> {
+    await this.disconnect(id, true).catch((error) => this.logger.warn(failure, error));
   }
 
   /** The maker's peripherals that are connected and ready to use, the earliest connected first. */

@@ -1,34 +1,9 @@
-import { createFleet, createFleetDevice } from '@dev/devices/fleet';
-import { FLEET_IDENTITIES, type FleetIdentity } from '@dev/devices/fleet-identities';
 import { SimulatedRadio } from '@dev/devices/radio';
 import { BleError } from './ble-error';
-import { createBleStack, run } from './ble-stack.fixture';
+import { A, B, createBleStack, discover, run, start } from './ble-stack.fixture';
 
 jest.useFakeTimers();
 afterEach(() => jest.clearAllTimers());
-
-const identityOf = (index: number) => FLEET_IDENTITIES[index] as FleetIdentity;
-const A = identityOf(0);
-const B = identityOf(1);
-
-async function start(identities?: FleetIdentity[]) {
-  const devices = identities ? identities.map(createFleetDevice) : createFleet();
-  const radio = new SimulatedRadio(devices);
-  const stack = createBleStack(radio);
-  await stack.ble.init();
-  const faultsOf = ({ peripheralId }: FleetIdentity) => {
-    const device = devices.find(({ id }) => id === peripheralId);
-    if (!device) throw new Error(`No device ${peripheralId}`);
-    return device.faults;
-  };
-  return { ...stack, radio, devices, faultsOf };
-}
-
-/** Lets a scan see everything around. */
-async function discover({ ble }: Awaited<ReturnType<typeof start>>) {
-  await ble.scan([], 1);
-  await jest.advanceTimersByTimeAsync(1000);
-}
 
 it('counts as not authorized when the user refuses at its first start', async () => {
   const { ble, native } = createBleStack(new SimulatedRadio([]));
@@ -43,104 +18,6 @@ it('counts as not authorized when the user refuses at its first start', async ()
   expect(ble.bleState).toBe('on');
 });
 
-describe('a scan', () => {
-  it('lists the maker’s devices only, the nearest first', async () => {
-    const stack = await start();
-    await discover(stack);
-    const names = stack.ble.getAllScannedPeripherals().map(({ name }) => name);
-    expect(names).toHaveLength(FLEET_IDENTITIES.length);
-    expect(names).not.toContain('Headphones');
-    expect(stack.ble.isScanning).toBe(false);
-  });
-
-  it('is refused at once while Bluetooth is off or on its way', async () => {
-    const { ble, radio } = await start();
-    radio.setState('turning_on');
-    await expect(ble.scan()).rejects.toMatchObject({ name: 'BLE_NOT_ENABLED' });
-    radio.setState('unauthorized');
-    await expect(ble.scan()).rejects.toMatchObject({ name: 'PERMISSION_NOT_GRANTED' });
-  });
-});
-
-describe('connecting by serial number', () => {
-  it('finds the right one of two devices with the same name', async () => {
-    const twins = FLEET_IDENTITIES.filter(({ bleName }) => bleName === 'Shelf label');
-    expect(twins).toHaveLength(2);
-    for (const { sn, peripheralId } of twins) {
-      const { ble } = await start();
-      const stages: string[] = [];
-      const onProgress = (stage: string) => void stages.push(stage);
-      const connected = await run(ble.connectBySn(sn, { onProgress }));
-      expect(connected).toMatchObject({ id: peripheralId, sn: sn.toLowerCase(), connected: true });
-      expect(connected).toBe(ble.getCurrentConnectedPeripheral());
-      expect(stages).toEqual(['scanning', 'found', 'connecting', 'connected']);
-    }
-  });
-
-  it('tells that the device is not there, after the passes asked for', async () => {
-    const { ble, radio } = await start([A]);
-    const scan = jest.spyOn(radio, 'scan');
-    const missing = { name: 'PERIPHERAL_NOT_FOUND', cause: `Device with SN ${B.sn} not found` };
-    await expect(run(ble.connectBySn(B.sn, { maxRetries: 0 }))).rejects.toMatchObject(missing);
-    expect(scan).toHaveBeenCalledTimes(1);
-    await expect(run(ble.connectBySn(B.sn))).rejects.toMatchObject(missing);
-    expect(scan).toHaveBeenCalledTimes(4);
-  });
-
-  it('waits for a start under way, and scans no more once it is too late', async () => {
-    const radio = new SimulatedRadio(createFleet());
-    const { ble, native } = createBleStack(radio);
-    const scan = jest.spyOn(radio, 'scan');
-    const answerIn = (ms: number) => () => new Promise<void>((resolve) => setTimeout(resolve, ms));
-    jest.spyOn(native, 'checkAndroidPermission').mockImplementation(answerIn(1000));
-    const started = ble.init();
-    await expect(run(ble.connectBySn(A.sn, { scanTimeout: 500, maxRetries: 0 }))).rejects.toMatchObject({
-      name: 'PERIPHERAL_NOT_FOUND',
-    });
-    const connected = ble.connectBySn(A.sn, { maxRetries: 0 });
-    await run(started);
-    await expect(run(connected)).resolves.toMatchObject({ connected: true });
-    expect(scan).toHaveBeenCalledTimes(1);
-  });
-
-  it('tries again when the device refuses', async () => {
-    const { ble, faultsOf } = await start();
-    faultsOf(A).refuseConnects = 2;
-    await expect(run(ble.connectBySn(A.sn))).resolves.toMatchObject({ connected: true });
-  });
-
-  it.each([
-    ['the scan', 50],
-    ['the connection', 130],
-  ])('can be aborted during %s, and leaves no connection', async (_, afterMs) => {
-    const { ble, radio } = await start();
-    const listeners = radio.events.listenerCount;
-    const controller = new AbortController();
-    setTimeout(() => controller.abort(), afterMs);
-    const connecting = ble.connectBySn(A.sn, { signal: controller.signal });
-    await expect(run(connecting)).rejects.toThrow('RETRY_ABORTED');
-    await jest.advanceTimersByTimeAsync(6000);
-    await expect(radio.getConnectedPeripherals([])).resolves.toEqual([]);
-    expect([radio.events.listenerCount, jest.getTimerCount()]).toEqual([listeners, 0]);
-  });
-
-  it('works right after a stop that was not waited for', async () => {
-    const { ble, faultsOf } = await start();
-    faultsOf(A).ignoreConnects = true;
-    const first = ble.connectBySn(A.sn);
-    first.catch(() => {});
-    await jest.advanceTimersByTimeAsync(2000);
-    faultsOf(A).ignoreConnects = false;
-
-    const stopped = ble.stopConnectBySn();
-    const second = ble.connectBySn(A.sn);
-    await expect(run(second)).resolves.toMatchObject({ id: A.peripheralId, connected: true });
-    await run(stopped);
-    await expect(run(first)).rejects.toThrow('RETRY_ABORTED');
-    expect(ble.getCurrentConnectedPeripheral()?.connected).toBe(true);
-  });
-});
-
 describe('connecting by id', () => {
   it('shares one attempt among all who ask', async () => {
     const stack = await start();
@@ -153,10 +30,10 @@ describe('connecting by id', () => {
   it('makes three attempts of 10 s, 500 ms apart', async () => {
     const stack = await start();
     await discover(stack);
-    stack.faultsOf(A).ignoreConnects = true;
+    stack.radio.device(A.sn).faults.ignoreConnects = true;
     const connect = jest.spyOn(stack.radio, 'connect');
     const startedAt = Date.now();
-    await expect(run(stack.ble.connect(A.peripheralId))).rejects.toThrow('connect timeout');
+    await expect(run(stack.ble.connect(A.peripheralId))).rejects.toMatchObject({ name: 'CONNECT_FAILED' });
     expect(connect).toHaveBeenCalledTimes(3);
     expect(Date.now() - startedAt).toBe(31_000);
   });
@@ -164,7 +41,7 @@ describe('connecting by id', () => {
   it('is cancelled for everybody, those included who join meanwhile', async () => {
     const stack = await start();
     await discover(stack);
-    stack.faultsOf(A).ignoreConnects = true;
+    stack.radio.device(A.sn).faults.ignoreConnects = true;
     const disconnect = jest.spyOn(stack.radio, 'disconnect');
     const first = stack.ble.connect(A.peripheralId);
     await jest.advanceTimersByTimeAsync(100);
@@ -212,7 +89,7 @@ describe('a disconnection', () => {
     const { ble, devices } = await start([A, B]);
     await run(ble.connectBySn(A.sn));
     await run(ble.getServices(A.peripheralId));
-    await run(ble.connectBySn(B.sn));
+    await run(ble.connect(B.peripheralId));
     devices[1]?.link?.drop();
     expect(ble.getCurrentConnectedPeripheral()).toBeNull();
     await jest.advanceTimersByTimeAsync(0);
@@ -224,12 +101,12 @@ describe('a disconnection', () => {
 
   it('ends even when the phone never reports it', async () => {
     const stack = await start();
-    const { ble, faultsOf, radio } = stack;
+    const { ble, radio } = stack;
     await discover(stack);
-    Object.assign(faultsOf(A), { hideDisconnects: true, ignoreConnects: true });
-    await expect(run(ble.connect(A.peripheralId, false))).rejects.toThrow('connect timeout');
+    Object.assign(radio.device(A.sn).faults, { hideDisconnects: true, ignoreConnects: true });
+    await expect(run(ble.connect(A.peripheralId, false))).rejects.toMatchObject({ name: 'CONNECT_FAILED' });
 
-    faultsOf(A).ignoreConnects = false;
+    radio.device(A.sn).faults.ignoreConnects = false;
     await run(ble.connect(A.peripheralId, false));
     await run(ble.disconnect(A.peripheralId));
     expect(ble.getPeripheral(A.peripheralId)?.connected).toBe(false);
@@ -259,7 +136,7 @@ it('drops a connection that nobody asked for', async () => {
 it('lets only one device be spoken to at a time', async () => {
   const { ble, radio } = await start([A, B]);
   await run(ble.connectBySn(A.sn));
-  await run(ble.connectBySn(B.sn));
+  await run(ble.connect(B.peripheralId));
   await run(ble.beforeSend(A.peripheralId));
   const connected = await radio.getConnectedPeripherals([]);
   expect(connected.map(({ id }) => id)).toEqual([A.peripheralId]);

@@ -10,7 +10,8 @@ import { buildPeripheralNotFoundContext, isPeripheralNotFoundError } from './ble
 import type { BlePeripheralManager } from './ble-peripheral-manager';
 import type { BleProtocol } from './ble-protocol';
 import type { BleStateManager } from './ble-state-manager';
-import { planTransfer, sendPackets, type TransferFileOptions } from './file-transfer';
+import { errorText } from './error-text';
+import { FileTransfer, type TransferFileOptions } from './file-transfer';
 import type { NativeAdapter } from './native-adapter';
 import {
   type CheckDone,
@@ -36,6 +37,7 @@ type ListenUntilOptions = OptionalTarget &
 /** Carries requests, replies and files to and from a peripheral, which it makes ready as needed. */
 export class BleDataManager extends BleLink {
   private readonly waits: NotificationWaits;
+  private readonly files: FileTransfer;
 
   constructor(
     adapter: NativeAdapter,
@@ -48,7 +50,8 @@ export class BleDataManager extends BleLink {
     logger: RootLogger,
   ) {
     super(adapter, context, peripheral, logger.extend('BleDataManager'));
-    this.waits = new NotificationWaits(event, this.logger);
+    this.files = new FileTransfer(this, adapter, state, connection, this.logger);
+    this.waits = new NotificationWaits(event, adapter, this.logger);
   }
 
   /**
@@ -71,7 +74,22 @@ export class BleDataManager extends BleLink {
       return id;
     } catch (error) {
       if (isPeripheralNotFoundError(error)) this.logNotFound(peripheralId, id);
-      throw error;
+      throw this.nameFailure(error);
+    }
+  }
+
+  private nameFailure(error: unknown): unknown {
+    const isTimeout = /timeout/.test(errorText(error));
+    return this.state.nameFailure(error, isTimeout ? 'TIMEOUT' : 'NOT_CONNECTED_PERIPHERAL');
+  }
+
+  /** Whatever fails here may be answered later all the same: the next exchange then needs another link. */
+  private async exchange<T>(peripheralId: string, step: Promise<T>): Promise<T> {
+    try {
+      return await step;
+    } catch (error) {
+      this.updateRecord(peripheralId, { isReplyOverdue: true });
+      throw this.nameFailure(error);
     }
   }
 
@@ -102,7 +120,7 @@ export class BleDataManager extends BleLink {
   async _send(data: number[], to: NotificationSource & { timeout?: number }): Promise<void> {
     const { timeout = SEND_LIMIT_MS, ...target } = to;
     const written = this.writeWithoutResponse({ ...target, data, checkServices: false });
-    await runWithTimeout(written, timeout, 'send timeout');
+    await this.exchange(target.peripheralId, runWithTimeout(written, timeout, 'send timeout'));
   }
 
   /** Resolves with the next notification, or with all of them until there is enough. */
@@ -118,9 +136,12 @@ export class BleDataManager extends BleLink {
       size === undefined ? undefined : (_, collected) => collected.length >= size;
     const isDone = checkDone ?? hasEnough;
     const timeoutMessage = `receive timeout ${timeout}ms`;
-    const bytes = isDone
-      ? await this.waits.until(source, { checkDone: isDone, transform, timeout, timeoutMessage })
-      : await this.receiveOnce(source, timeout);
+    const isLost = this.peripheral.getPeripheral(peripheralId)?.connected === false;
+    if (isLost) throw this.nameFailure('Peripheral not connected');
+    const received = isDone
+      ? this.waits.until(source, { checkDone: isDone, transform, timeout, timeoutMessage })
+      : this.receiveOnce(source, timeout);
+    const bytes = await this.exchange(peripheralId, received);
     this.logger.debug('receive done', `${bytes.length} bytes`);
     return bytes;
   }
@@ -168,47 +189,11 @@ export class BleDataManager extends BleLink {
   /** Writes a file as it is: no frames, no reply. */
   async transferFile(options: TransferFileOptions): Promise<void> {
     try {
-      await this.transfer(options);
+      await this.files.transfer(this.resolvePeripheralId(options.peripheralId), options);
     } catch (error) {
       this.logger.error('transfer file failed', error);
-      throw error;
+      throw this.nameFailure(error);
     }
-  }
-
-  private async transfer(options: TransferFileOptions): Promise<void> {
-    const peripheralId = this.resolvePeripheralId(options.peripheralId);
-    const plan = planTransfer(options, this.config);
-    const { serviceUUID, characteristicUUID, packetByteSize, packetIntervalMs } = plan;
-    const total = plan.data.length;
-    await this.state.checkBleState();
-    await this.connection.checkConnect(peripheralId, false);
-    await this.getServices(peripheralId, [serviceUUID]);
-
-    const startedAt = Date.now();
-    this.logger.debug('transfer file started', { peripheralId, total, packetByteSize, packetIntervalMs });
-    if (total === 0) {
-      this.logger.debug('transfer file skipped because data is empty');
-      plan.onProgress?.(0, 0);
-      return;
-    }
-    const target = { peripheralId, serviceUUID, characteristicUUID, maxByteSize: packetByteSize };
-    const write = async (data: number[], isLast: boolean) => {
-      await this.writeWithoutResponse({ ...target, data, checkServices: false });
-      if (isLast) await this.letPacketLeave(peripheralId);
-    };
-    await sendPackets(plan, write, this.logger);
-    this.logger.debug('transfer file finished', { peripheralId, total, ms: Date.now() - startedAt });
-  }
-
-  /**
-   * The phone answers a write once the one before it has left. What is asked for next has to wait for it, too,
-   * and the signal is the least to ask for. The device may restart with the file that it now has: a link that
-   * is lost here is no failure.
-   */
-  private async letPacketLeave(peripheralId: string): Promise<void> {
-    await this.adapter.readRSSI(peripheralId).catch((reason) => {
-      this.logger.debug('link lost after the last packet', reason);
-    });
   }
 
   /** Whether the bytes are a device's notice, in the old protocol, that it cuts the connection. */

@@ -24,6 +24,8 @@ export const BLE_ERRORS = {
   PERMISSION_NOT_GRANTED: defineError('PERMISSION_NOT_GRANTED', 1004, 'ble.status.unauthorizedDesc'),
   TIMEOUT: defineError('TIMEOUT', 1005, 'error.deviceNotResponding'),
   CONNECT_FAILED: defineError('CONNECT_FAILED', 1006, 'device.add.locate.bluetoothFailed'),
+  SCAN_FAILED: defineError('SCAN_FAILED', 1007, 'ble.scanFailedMessage'),
+  TRANSFER_IN_PROGRESS: defineError('TRANSFER_IN_PROGRESS', 1008, 'ota.errors.upgradeInProgress'),
 };
 
 export type BleErrorName = keyof typeof BLE_ERRORS;
@@ -72,7 +74,7 @@ const LINK_ERRORS = [
 
 /** What the transport's time limits and the Bluetooth library say when a link is gone or stuck. */
 const LINK_FAILURE =
-  /timeout|not connected|disconnect|peripheral not found|gatt is null|error writing descriptor|write failed/i;
+  /timeout|not connected|disconnect|connection failed|peripheral not found|gatt is null|error writing descriptor|write failed/i;
 
 /** True when connecting anew and repeating the operation once is worth a try. */
 export function isRecoverableBleConnectionError(error: unknown): boolean {

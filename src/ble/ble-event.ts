@@ -1,4 +1,5 @@
 import type { CharacteristicValue, RadioState } from '@/platform/ble-radio';
+import type { BleError } from './ble-error';
 import type { BlePeripheral } from './ble-peripheral';
 
 /** What happens in the Bluetooth layer, as told on its event bus. */
@@ -18,7 +19,8 @@ export const BleEvent = {
 
 export interface BleEventPayloads {
   scan: [];
-  stopScan: [];
+  /** Without a failure the scan ended because it was told to, or because its time was over. */
+  stopScan: [failure?: BleError];
   discover: [peripheral: BlePeripheral];
   connect: [peripheral: BlePeripheral];
   disconnect: [peripheral: BlePeripheral];

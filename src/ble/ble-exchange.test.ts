@@ -21,7 +21,9 @@ async function connect(identities: FleetIdentity[] = [DISPLAY], protocol: Device
   const stack = createBleStack(radio);
   await stack.ble.init();
   const idleListeners = radio.events.listenerCount;
-  for (const { sn } of identities) await run(stack.ble.connectBySn(sn));
+  await stack.ble.scan([], 1);
+  await jest.advanceTimersByTimeAsync(1000);
+  for (const { peripheralId } of identities) await run(stack.ble.connect(peripheralId));
   const send = (payload: number[], options = {}) =>
     run(stack.commander.send(stack.protocol.encodeFrame(payload), options));
   return { ...stack, radio, devices, send, idleListeners };
@@ -78,6 +80,56 @@ describe('an exchange', () => {
     await expect(send([2, 2])).resolves.toEqual([2, 2]);
   });
 
+  it('does not take a reply that comes too late for that of the next request', async () => {
+    const { send, ble, devices } = await connectWithFaults({ reply: { lateMs: 5300 } });
+    const heard = jest.fn();
+    ble.on('disconnect', heard);
+    ble.on('connect', heard);
+    await expect(send([1])).rejects.toMatchObject({ name: 'TIMEOUT' });
+    Object.assign(devices[0] ?? {}, { faults: { reply: { lateMs: 1000 } } });
+    const reply = send([2]);
+    await jest.advanceTimersByTimeAsync(50);
+    expect(ble.getCurrentConnectedPeripheral()?.id).toBe(DISPLAY.peripheralId);
+    await expect(reply).resolves.toEqual([2]);
+    expect(heard).not.toHaveBeenCalled();
+  });
+
+  it('tells of a lost device that does not come back after a reply was missing', async () => {
+    const { send, ble, devices } = await connectWithFaults({ reply: { never: true } });
+    const lost = jest.fn();
+    ble.on('disconnect', lost);
+    await expect(send([1])).rejects.toMatchObject({ name: 'TIMEOUT' });
+    Object.assign(devices[0] ?? {}, { faults: { hidden: true } });
+    await expect(send([2])).rejects.toMatchObject({ name: 'CONNECT_FAILED' });
+    expect(lost).toHaveBeenCalledTimes(1);
+    expect(ble.getCurrentConnectedPeripheral()).toBeNull();
+  });
+
+  it('works again after a lost link of which the phone never told', async () => {
+    const { send, ble, radio } = await connect();
+    const loseLink = () => {
+      radio.device(DISPLAY.sn).faults = { hideDisconnects: true };
+      radio.device(DISPLAY.sn).link?.drop();
+      radio.device(DISPLAY.sn).faults = {};
+    };
+    await send([1]);
+    loseLink();
+    await expect(send([2])).rejects.toMatchObject({ name: 'NOT_CONNECTED_PERIPHERAL' });
+    await expect(send([3])).resolves.toEqual([3]);
+    loseLink();
+    await run(ble.connectBySn(DISPLAY.sn));
+    await expect(send([4])).resolves.toEqual([4]);
+  });
+
+  it('ends at once when Bluetooth goes off', async () => {
+    const { send, radio, idleListeners } = await connectWithFaults({ reply: { never: true } });
+    setTimeout(() => radio.setState('off'), 1000);
+    const startedAt = Date.now();
+    await expect(send([1])).rejects.toMatchObject({ name: 'BLE_NOT_ENABLED' });
+    expect(Date.now() - startedAt).toBe(1000);
+    expect([radio.events.listenerCount, jest.getTimerCount()]).toEqual([idleListeners, 0]);
+  });
+
   it('ends when the device stays silent, and leaves nothing behind', async () => {
     const { send, radio } = await connectWithFaults({ reply: { never: true } });
     const listeners = radio.events.listenerCount;
@@ -87,14 +139,15 @@ describe('an exchange', () => {
   });
 
   it.each(Array.from({ length: 14 }, (_, packets) => packets))(
-    'ends when the link is lost after %i packets, and the next connection works',
+    'ends at once when the link is lost after %i packets, and the next connection works',
     async (packets) => {
       const { send, ble, radio, idleListeners } = await connectWithFaults({ dropAfterPackets: packets });
-      const outcome = await send(bytes(1000)).catch((error) => (error instanceof Error ? error.name : error));
+      const startedAt = Date.now();
+      const outcome = await send(bytes(1000)).catch((error) => error.name);
       // Lost while it was prepared, the link is made anew; lost during the request, no reply comes.
       const isMadeAnew = packets < 3;
-      const ends = isMadeAnew ? [bytes(1000)] : ['Device disconnected', 'TIMEOUT'];
-      expect(ends).toContainEqual(outcome);
+      expect(outcome).toEqual(isMadeAnew ? bytes(1000) : 'NOT_CONNECTED_PERIPHERAL');
+      expect(Date.now() - startedAt).toBeLessThan(1000);
       expect([radio.events.listenerCount, jest.getTimerCount()]).toEqual([idleListeners, 0]);
       if (!isMadeAnew) await run(ble.connectBySn(DISPLAY.sn));
       await expect(send([9])).resolves.toEqual([9]);
@@ -104,10 +157,10 @@ describe('an exchange', () => {
   it('sends no part of a request to another device that is connected', async () => {
     const { send, ble, devices } = await connect([DISPLAY, OTHER_DISPLAY]);
     await send([1], { peripheralId: DISPLAY.peripheralId });
-    await run(ble.connectBySn(OTHER_DISPLAY.sn));
+    await run(ble.connect(OTHER_DISPLAY.peripheralId));
     const [first, second] = devices.map(({ behaviour }) => jest.spyOn(behaviour, 'received'));
     Object.assign(devices[1]?.faults ?? {}, { dropAfterPackets: 5 });
-    await expect(send(bytes(1000))).rejects.toBe('Device disconnected');
+    await expect(send(bytes(1000))).rejects.toMatchObject({ name: 'NOT_CONNECTED_PERIPHERAL' });
     expect(second).toHaveBeenCalled();
     expect(first).not.toHaveBeenCalled();
   });
@@ -144,12 +197,20 @@ describe('a file transfer', () => {
     async (packets) => {
       const { ble, radio, idleListeners } = await connectWithFaults({ dropAfterPackets: packets });
       const transfer = () => run(ble.transferFile({ data: bytes(1000) }));
-      await expect(transfer()).rejects.toMatch(/^(Device disconnected|Peripheral not connected)$/);
+      await expect(transfer()).rejects.toMatchObject({ name: 'NOT_CONNECTED_PERIPHERAL' });
       expect([radio.events.listenerCount, jest.getTimerCount()]).toEqual([idleListeners, 0]);
       await run(ble.connectBySn(DISPLAY.sn));
       await transfer();
     },
   );
+
+  it('refuses a second file for the same device until the first is through', async () => {
+    const { ble } = await connect();
+    const first = ble.transferFile({ data: bytes(1000) });
+    await expect(ble.transferFile({ data: [1] })).rejects.toMatchObject({ name: 'TRANSFER_IN_PROGRESS' });
+    await run(first);
+    await run(ble.transferFile({ data: [1] }));
+  });
 
   it('leaves a link that is lost with the last packet to whoever looks for the new firmware', async () => {
     const { ble } = await connectWithFaults({ dropAfterPackets: 6 });

@@ -34,6 +34,7 @@ export class BleManager {
 
   readonly connect: BleConnectionManager['connect'];
   readonly disconnect: BleConnectionManager['disconnect'];
+  readonly disconnectOthers: BleConnectionManager['disconnectOthers'];
   readonly stopConnect: BleConnectionManager['stopConnect'];
   readonly connectBySn: BleConnectionManager['connectBySn'];
   readonly stopConnectBySn: BleConnectionManager['stopConnectBySn'];
@@ -87,6 +88,7 @@ export class BleManager {
 
     this.connect = connection.connect.bind(connection);
     this.disconnect = connection.disconnect.bind(connection);
+    this.disconnectOthers = connection.disconnectOthers.bind(connection);
     this.stopConnect = connection.stopConnect.bind(connection);
     this.connectBySn = connection.connectBySn.bind(connection);
     this.stopConnectBySn = connection.stopConnectBySn.bind(connection);

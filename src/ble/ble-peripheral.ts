@@ -23,6 +23,8 @@ export interface BlePeripheral extends ScanRecord {
   notificationServiceKey?: string;
   /** Whether the services were discovered on this connection. */
   getServiced: boolean;
+  /** A reply may still come on this connection that nobody waits for any more. */
+  isReplyOverdue?: boolean;
   payloadType?: 'ipso' | 'json' | 'unknown';
   activePayloadService?: BlePayloadService;
   disconnectReason: DisconnectReason | null;

@@ -33,6 +33,7 @@ export class BleScanManager {
     if (ownScan !== this.scanCount) return;
     await this.checkCanScan();
     this.state.isScanning = true;
+    this.state.isScanStopping = false;
     this.peripheral.resetScannedPeripherals();
     this.event.emit(BleEvent.scan);
     try {
@@ -45,6 +46,7 @@ export class BleScanManager {
 
   async stopScan(): Promise<void> {
     this.scanCount += 1;
+    this.state.isScanStopping = true;
     await this.adapter.stopScan();
   }
 
@@ -66,7 +68,7 @@ export class BleScanManager {
 
   /**
    * The first matching peripheral that a scan of its own sees. Older records do not count: the device may
-   * have left since, or advertise under a new address. The scan ends with the search.
+   * have left since, or advertise under a new address. The scan ends with the search, and fails it.
    */
   private async scanUntil(
     isWanted: (peripheral: BlePeripheral) => boolean,
@@ -75,15 +77,20 @@ export class BleScanManager {
   ): Promise<BlePeripheral | undefined> {
     if (signal?.aborted) return undefined;
     let stopWaiting = () => {};
-    const found = new Promise<BlePeripheral | undefined>((resolve) => {
+    const found = new Promise<BlePeripheral | undefined>((resolve, reject) => {
       const end = () => resolve(undefined);
-      const subscription = this.event.on(BleEvent.discover, (peripheral) => {
-        if (isWanted(peripheral)) resolve(peripheral);
-      });
+      const subscriptions = [
+        this.event.on(BleEvent.discover, (peripheral) => {
+          if (isWanted(peripheral)) resolve(peripheral);
+        }),
+        this.event.on(BleEvent.stopScan, (failure) => {
+          if (failure) reject(failure);
+        }),
+      ];
       const timer = setTimeout(end, timeoutMs);
       signal?.addEventListener('abort', end);
       stopWaiting = () => {
-        subscription.off();
+        for (const subscription of subscriptions) subscription.off();
         clearTimeout(timer);
         signal?.removeEventListener('abort', end);
       };

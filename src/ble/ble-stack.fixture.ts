@@ -1,4 +1,6 @@
-import type { SimulatedRadio } from '@dev/devices/radio';
+import { createFleet, createFleetDevice } from '@dev/devices/fleet';
+import { FLEET_IDENTITIES, type FleetIdentity } from '@dev/devices/fleet-identities';
+import { SimulatedRadio } from '@dev/devices/radio';
 import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
 import { BleCommanderV2 } from './ble-commander-v2';
 import type { BleConfig } from './ble-config';
@@ -62,4 +64,22 @@ export async function run<T>(promise: Promise<T>): Promise<T> {
   promise.then(settle, settle);
   while (!isSettled) await jest.advanceTimersToNextTimerAsync();
   return promise;
+}
+
+/** Two displays that stand around. */
+export const [A, B] = FLEET_IDENTITIES as readonly [FleetIdentity, FleetIdentity];
+
+/** Bluetooth is on, with the devices given around, or with everything there is. */
+export async function start(identities?: FleetIdentity[]) {
+  const devices = identities?.map(createFleetDevice) ?? createFleet();
+  const radio = new SimulatedRadio(devices);
+  const stack = createBleStack(radio);
+  await stack.ble.init();
+  return { ...stack, radio, devices };
+}
+
+/** Lets a scan see everything around. */
+export async function discover({ ble }: Awaited<ReturnType<typeof start>>): Promise<void> {
+  await ble.scan([], 1);
+  await jest.advanceTimersByTimeAsync(1000);
 }

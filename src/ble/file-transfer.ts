@@ -3,6 +3,11 @@ import { throwIfAborted } from '@/core/timing/cancellation';
 import { runWithTimeout } from '@/core/timing/run-with-timeout';
 import { sleepWithSignal } from '@/core/timing/sleep-with-signal';
 import type { BleConfig } from './ble-config';
+import type { BleConnectionManager } from './ble-connection-manager';
+import { BleError } from './ble-error';
+import type { BleLink } from './ble-link';
+import type { BleStateManager } from './ble-state-manager';
+import type { NativeAdapter } from './native-adapter';
 
 const PACKET_LIMIT_MS = 5000;
 const DEFAULT_INTERVAL_MS = 20;
@@ -24,7 +29,7 @@ type TransferPlan = TransferFileOptions &
   >;
 
 /** Fills what the caller leaves open from the configuration, and refuses what makes no sense. */
-export function planTransfer(options: TransferFileOptions, config: BleConfig): TransferPlan {
+function planTransfer(options: TransferFileOptions, config: BleConfig): TransferPlan {
   const plan = {
     ...options,
     serviceUUID: options.serviceUUID ?? config.fileTransferServiceUUID ?? config.serviceUUID,
@@ -52,7 +57,7 @@ function createProgressLog(total: number, logger: ChildLogger) {
 }
 
 /** Writes the data packet by packet; the pause between them lets the device store what it has. */
-export async function sendPackets(
+async function sendPackets(
   { data, packetByteSize, packetIntervalMs, signal, onProgress }: TransferPlan,
   write: (packet: number[], isLast: boolean) => Promise<void>,
   logger: ChildLogger,
@@ -69,5 +74,64 @@ export async function sendPackets(
     onProgress?.(sent, total);
     logProgress(sent, packet.length);
     if (sent < total && packetIntervalMs > 0) await sleepWithSignal(packetIntervalMs, { signal });
+  }
+}
+
+type Link = Pick<BleLink, 'config' | 'getServices' | 'writeWithoutResponse'>;
+
+/** Writes files to peripherals, one at a time to each: nothing in a packet tells which file it belongs to. */
+export class FileTransfer {
+  private readonly receivers = new Set<string>();
+
+  constructor(
+    private readonly link: Link,
+    private readonly adapter: NativeAdapter,
+    private readonly state: BleStateManager,
+    private readonly connection: BleConnectionManager,
+    private readonly logger: ChildLogger,
+  ) {}
+
+  async transfer(peripheralId: string, options: TransferFileOptions): Promise<void> {
+    const plan = planTransfer(options, this.link.config);
+    if (this.receivers.has(peripheralId)) BleError.throw('TRANSFER_IN_PROGRESS');
+    this.receivers.add(peripheralId);
+    try {
+      await this.state.checkBleState();
+      await this.connection.checkConnect(peripheralId, false);
+      await this.link.getServices(peripheralId, [plan.serviceUUID]);
+      await this.sendFile(peripheralId, plan);
+    } finally {
+      this.receivers.delete(peripheralId);
+    }
+  }
+
+  private async sendFile(peripheralId: string, plan: TransferPlan): Promise<void> {
+    const { serviceUUID, characteristicUUID, packetByteSize, packetIntervalMs } = plan;
+    const total = plan.data.length;
+    const startedAt = Date.now();
+    this.logger.debug('transfer file started', { peripheralId, total, packetByteSize, packetIntervalMs });
+    if (total === 0) {
+      this.logger.debug('transfer file skipped because data is empty');
+      plan.onProgress?.(0, 0);
+      return;
+    }
+    const target = { peripheralId, serviceUUID, characteristicUUID, maxByteSize: packetByteSize };
+    const write = async (data: number[], isLast: boolean) => {
+      await this.link.writeWithoutResponse({ ...target, data, checkServices: false });
+      if (isLast) await this.letPacketLeave(peripheralId);
+    };
+    await sendPackets(plan, write, this.logger);
+    this.logger.debug('transfer file finished', { peripheralId, total, ms: Date.now() - startedAt });
+  }
+
+  /**
+   * The phone answers a write when the packet before it has left. What is asked for next has to wait for this
+   * one, too, and the signal is the least to ask for. The device may restart with the file that it now has: a
+   * link that is lost here is no failure.
+   */
+  private async letPacketLeave(peripheralId: string): Promise<void> {
+    await this.adapter.readRSSI(peripheralId).catch((reason) => {
+      this.logger.debug('link lost after the last packet', reason);
+    });
   }
 }

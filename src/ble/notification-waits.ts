@@ -3,6 +3,8 @@ import type { CharacteristicValue } from '@/platform/ble-radio';
 import { BleError } from './ble-error';
 import { BleEvent } from './ble-event';
 import type { BleEventManager } from './ble-event-manager';
+import type { NativeAdapter } from './native-adapter';
+import { onLinkLost } from './on-link-lost';
 import { ReplyInbox } from './reply-inbox';
 
 /** The one characteristic whose notifications a wait takes. */
@@ -28,12 +30,13 @@ function describe({ peripheralId, serviceUUID, characteristicUUID }: Notificatio
   return [peripheralId, serviceUUID, characteristicUUID].join(' ').toLowerCase();
 }
 
-/** Waits for what a device notifies. Every wait ends its listener and its timer itself. */
+/** Waits for what a device notifies, as long as there is a link. Every wait ends its listeners and its timer itself. */
 export class NotificationWaits {
   readonly inbox: ReplyInbox;
 
   constructor(
     private readonly event: BleEventManager,
+    private readonly adapter: NativeAdapter,
     private readonly logger: ChildLogger,
   ) {
     this.inbox = new ReplyInbox(event);
@@ -46,12 +49,19 @@ export class NotificationWaits {
       const collected: number[] = [];
       let timer: ReturnType<typeof setTimeout>;
       let stopReading = () => {};
+      const end = () => {
+        clearTimeout(timer);
+        stopReading();
+        stopWatching();
+      };
+      const fail = (reason: BleError) => {
+        end();
+        reject(reason);
+      };
+      const stopWatching = onLinkLost(this.adapter, source.peripheralId, fail);
       const restartTimer = () => {
         clearTimeout(timer);
-        timer = setTimeout(() => {
-          stopReading();
-          reject(BleError.create('TIMEOUT', timeoutMessage));
-        }, timeout);
+        timer = setTimeout(() => fail(BleError.create('TIMEOUT', timeoutMessage)), timeout);
       };
       restartTimer();
       stopReading = this.inbox.read((update) => {
@@ -62,7 +72,7 @@ export class NotificationWaits {
         const isDone = checkDone(update.value, collected);
         restartTimer();
         if (!isDone) return false;
-        clearTimeout(timer);
+        end();
         resolve(collected);
         return true;
       });
@@ -71,9 +81,15 @@ export class NotificationWaits {
 
   /** Takes the next notification, which has to be the source's. `stop` gives up on it. */
   once(source: NotificationSource): { bytes: Promise<number[]>; stop: () => void } {
-    let stop = () => {};
+    let stopReading = () => {};
+    let stopWatching = () => {};
+    const stop = () => {
+      stopReading();
+      stopWatching();
+    };
     const bytes = new Promise<number[]>((resolve, reject) => {
-      stop = this.inbox.read((update) => {
+      stopWatching = onLinkLost(this.adapter, source.peripheralId, reject);
+      stopReading = this.inbox.read((update) => {
         if (this.isFrom(source, update, 'listenNotificationOnce')) {
           this.event.emit(BleEvent.receiveData, update.value);
           resolve(update.value);
@@ -83,7 +99,7 @@ export class NotificationWaits {
         return true;
       });
     });
-    return { bytes, stop };
+    return { bytes: bytes.finally(stop), stop };
   }
 
   private isFrom(source: NotificationSource, update: CharacteristicValue, wait: string): boolean {

@@ -2,8 +2,8 @@ import { RETRY_ABORTED } from '@/core/helpers/constants';
 import type { ChildLogger } from '@/core/log/create-logger';
 import { retry } from '@/core/timing/retry';
 import type { BleConnectionManager } from './ble-connection-manager';
-import { BleError } from './ble-error';
-import type { BlePeripheral } from './ble-peripheral';
+import { BleError, isBleUnavailableError } from './ble-error';
+import { type BlePeripheral, matchesPeripheralSn } from './ble-peripheral';
 import type { BlePeripheralManager } from './ble-peripheral-manager';
 import type { BleScanManager } from './ble-scan-manager';
 
@@ -17,7 +17,10 @@ export interface ConnectBySnOptions {
   signal?: AbortSignal;
 }
 
-type Connections = Pick<BleConnectionManager, 'connect' | 'stopConnect' | 'disconnectAbortedConnection'>;
+type Connections = Pick<
+  BleConnectionManager,
+  'connect' | 'stopConnect' | 'disconnectOthers' | 'disconnectAbortedConnection'
+>;
 
 /** Finds a device by its serial number and connects to it, in as many passes as it takes. */
 export class SnConnector {
@@ -45,8 +48,15 @@ export class SnConnector {
     else signal?.addEventListener('abort', onAbort, { once: true });
     try {
       await this.stopping;
-      const fn = () => this.runPass(sn, options, own.signal);
-      return await retry({ fn, maxRetries, retryInterval, tag: 'connectBySn', signal: own.signal });
+      // Without Bluetooth, another pass would be no better.
+      const fn = () =>
+        this.runPass(sn, options, own.signal).catch((error: unknown) => {
+          if (isBleUnavailableError(error)) return error as BleError;
+          throw error;
+        });
+      const outcome = await retry({ fn, maxRetries, retryInterval, tag: 'connectBySn', signal: own.signal });
+      if (outcome instanceof BleError) throw outcome;
+      return outcome;
     } finally {
       signal?.removeEventListener('abort', onAbort);
       this.connectBySnAbortControllers.delete(own);
@@ -78,13 +88,14 @@ export class SnConnector {
     };
     throwIfAborted();
     onProgress?.('scanning');
-    const found = await this.scan.scanForDeviceBySn(sn, scanTimeout, signal);
+    const found = this.findConnected(sn) ?? (await this.scan.scanForDeviceBySn(sn, scanTimeout, signal));
     throwIfAborted();
     if (!found) return BleError.throw('PERIPHERAL_NOT_FOUND', `Device with SN ${sn} not found`);
     onProgress?.('found');
     onProgress?.('connecting');
     try {
       await this.connections.connect(found.id, false, undefined, false);
+      if (!signal.aborted) await this.connections.disconnectOthers(found.id);
     } catch (error) {
       throwIfAborted();
       throw error;
@@ -96,5 +107,12 @@ export class SnConnector {
     onProgress?.('connected');
     // Advertisements that came meanwhile have replaced the record that the scan found.
     return this.peripherals.getPeripheral(found.id) ?? found;
+  }
+
+  /** A connected device does not advertise: a scan would not find it. */
+  private findConnected(sn: string): BlePeripheral | undefined {
+    return this.peripherals
+      .getAllPeripherals()
+      .find((peripheral) => peripheral.connected && matchesPeripheralSn(peripheral, sn));
   }
 }

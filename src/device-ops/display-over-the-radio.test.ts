@@ -108,6 +108,16 @@ describe('a command', () => {
     expect(display.performed).toEqual([id]);
   });
 
+  it('that is refused does not count as done because of an answer that came too late', async () => {
+    const { deviceManager, display, device } = await connectDisplay();
+    await run(deviceManager.read());
+    device.faults = { reply: { lateMs: 5300 } };
+    await expect(run(deviceManager.refreshScreen())).rejects.toMatchObject({ name: 'TIMEOUT' });
+    device.faults = { reply: { lateMs: 1000 } };
+    display.refused.screen_refresh = 10;
+    await expect(run(deviceManager.refreshScreen())).rejects.toThrow('Association error');
+  });
+
   it('restart ends the connection, and the display keeps its settings', async () => {
     const { bleManager, deviceManager, display, reconnect, write } = await connectDisplay();
     await run(deviceManager.read());

@@ -37,6 +37,15 @@ it('finds the networks around the display, the strongest access point of each', 
   ]);
 });
 
+it('finds them also when one answer comes too late', async () => {
+  const { deviceManager, device } = await connectWifiDisplay();
+  const answerIn = (lateMs: number) => () => Object.assign(device.faults, { reply: { lateMs } });
+  setTimeout(answerIn(5300), 1000);
+  setTimeout(answerIn(0), 6000);
+  const { scannedWifi } = await run(deviceManager.scanWiFi());
+  expect(scannedWifi).toHaveLength(4);
+});
+
 it('joins the network that it was given, and reaches the server after a while', async () => {
   const { deviceManager, logged, statusAfter, write } = await connectWifiDisplay();
   const wifi_settings = { ssid: '办公室', security_mode: 2, password: 'bangongshi' };

@@ -65,6 +65,17 @@ it('leaves no scan behind when the screen is left', async () => {
   expect(ble.isScanning).toBe(false);
 });
 
+it('tells that the phone refuses to scan so often', async () => {
+  const { current } = await open();
+  for (let scans = 0; scans < 6; scans++) {
+    await act(() => current().stopScan());
+    await act(() => current().startScan());
+  }
+  await pass(0);
+  expect(screen.getByText('Failed to start scanning, please try again')).toBeTruthy();
+  expect(current()).toMatchObject({ isScanning: false, hasCompletedScan: true });
+});
+
 it.each([
   ['the reason', undefined, 'Bluetooth is off'],
   ['a text of its own without one', 'scan failed', 'Failed to start scanning, please try again'],

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
+import { type BleError, isBleUnavailableError } from '@/ble/ble-error';
 import { BleEvent } from '@/ble/ble-event';
 import type { BlePeripheral } from '@/ble/ble-peripheral';
 import { Logger } from '@/core/log/logger';
@@ -59,16 +60,22 @@ export function useBleScan({ onDiscoverPeripheral }: BleScanOptions = {}) {
     onDiscoverPeripheral?.(peripherals);
   });
 
+  const handleEnd = useStableCallback((failure?: BleError) => {
+    // A page that needs Bluetooth says by itself that it is off.
+    if (isScanning && failure && !isBleUnavailableError(failure)) toast.error(failure.message);
+    showScanning(false);
+  });
+
   useEffect(() => {
     const subscriptions = [
       BleManager.on(BleEvent.discover, handleDiscover),
-      BleManager.on(BleEvent.stopScan, () => showScanning(false)),
+      BleManager.on(BleEvent.stopScan, handleEnd),
     ];
     return () => {
       void stopScan();
       for (const subscription of subscriptions) subscription.off();
     };
-  }, [handleDiscover, showScanning, stopScan]);
+  }, [handleDiscover, handleEnd, stopScan]);
 
   return { isScanning, hasCompletedScan, startScan, stopScan, scannedPeripherals };
 }

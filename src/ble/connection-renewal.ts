@@ -1,0 +1,55 @@
+import type { ChildLogger } from '@/core/log/create-logger';
+import type { BleConnectionManager } from './ble-connection-manager';
+import { BleEvent } from './ble-event';
+import type { BleEventManager, EmitInterceptor } from './ble-event-manager';
+import type { BlePeripheral } from './ble-peripheral';
+import type { BlePeripheralManager } from './ble-peripheral-manager';
+
+const MUTED_EVENTS: readonly string[] = [BleEvent.disconnect, BleEvent.connect];
+
+/**
+ * Replaces a connection by a new one: a late reply ends with its connection. Nobody is told, and the peripheral
+ * stays the one that is spoken to, unless the new connection fails.
+ */
+export class ConnectionRenewal {
+  private readonly underWay = new Set<string>();
+
+  constructor(
+    private readonly connections: Pick<BleConnectionManager, 'connect' | 'disconnect'>,
+    private readonly peripherals: BlePeripheralManager,
+    private readonly event: BleEventManager,
+    private readonly logger: ChildLogger,
+  ) {}
+
+  isUnderWay(id: string): boolean {
+    return this.underWay.has(id);
+  }
+
+  async renew(id: string): Promise<void> {
+    const mute: EmitInterceptor = (event, peripheral) =>
+      !(MUTED_EVENTS.includes(event) && (peripheral as BlePeripheral).id === id);
+    this.underWay.add(id);
+    this.event.addEmitInterceptor(mute);
+    let isRenewed = false;
+    try {
+      // It fails for a connection that has ended already, unheard.
+      await this.connections
+        .disconnect(id)
+        .catch((reason) => this.logger.debug('nothing to disconnect', reason));
+      await this.connections.connect(id, false);
+      isRenewed = true;
+    } finally {
+      this.event.removeEmitInterceptor(mute);
+      this.underWay.delete(id);
+      if (!isRenewed) this.tellLoss(id);
+    }
+  }
+
+  private tellLoss(id: string): void {
+    const record = this.peripherals.getPeripheral(id);
+    if (this.peripherals.getCurrentConnectedPeripheral()?.id === id) {
+      this.peripherals.setCurrentConnectedPeripheral(null);
+    }
+    if (record) this.event.emit(BleEvent.disconnect, record);
+  }
+}

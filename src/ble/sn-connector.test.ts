@@ -1,0 +1,143 @@
+import { createFleet } from '@dev/devices/fleet';
+import { FLEET_IDENTITIES } from '@dev/devices/fleet-identities';
+import { echoProtocol, FramedBehaviour } from '@dev/devices/framed-behaviour';
+import { SimulatedRadio } from '@dev/devices/radio';
+import { A, B, createBleStack, run, start } from './ble-stack.fixture';
+
+jest.useFakeTimers();
+afterEach(() => jest.clearAllTimers());
+
+it('finds the right one of two devices with the same name', async () => {
+  const twins = FLEET_IDENTITIES.filter(({ bleName }) => bleName === 'Shelf label');
+  expect(twins).toHaveLength(2);
+  for (const { sn, peripheralId } of twins) {
+    const { ble } = await start();
+    const stages: string[] = [];
+    const onProgress = (stage: string) => void stages.push(stage);
+    const connected = await run(ble.connectBySn(sn, { onProgress }));
+    expect(connected).toMatchObject({ id: peripheralId, sn: sn.toLowerCase(), connected: true });
+    expect(connected).toBe(ble.getCurrentConnectedPeripheral());
+    expect(stages).toEqual(['scanning', 'found', 'connecting', 'connected']);
+  }
+});
+
+it('tells that the device is not there, after the passes asked for', async () => {
+  const { ble, radio } = await start([A]);
+  const scan = jest.spyOn(radio, 'scan');
+  const missing = { name: 'PERIPHERAL_NOT_FOUND', cause: `Device with SN ${B.sn} not found` };
+  await expect(run(ble.connectBySn(B.sn, { maxRetries: 0 }))).rejects.toMatchObject(missing);
+  expect(scan).toHaveBeenCalledTimes(1);
+  await expect(run(ble.connectBySn(B.sn))).rejects.toMatchObject(missing);
+  expect(scan).toHaveBeenCalledTimes(4);
+});
+
+it('waits for a start under way, and scans no more once it is too late', async () => {
+  const radio = new SimulatedRadio(createFleet());
+  const { ble, native } = createBleStack(radio);
+  const scan = jest.spyOn(radio, 'scan');
+  const answerIn = (ms: number) => () => new Promise<void>((resolve) => setTimeout(resolve, ms));
+  jest.spyOn(native, 'checkAndroidPermission').mockImplementation(answerIn(1000));
+  const started = ble.init();
+  await expect(run(ble.connectBySn(A.sn, { scanTimeout: 500, maxRetries: 0 }))).rejects.toMatchObject({
+    name: 'PERIPHERAL_NOT_FOUND',
+  });
+  const connected = ble.connectBySn(A.sn, { maxRetries: 0 });
+  await run(started);
+  await expect(run(connected)).resolves.toMatchObject({ connected: true });
+  expect(scan).toHaveBeenCalledTimes(1);
+});
+
+it('ends the connection to another device, but only once there is a new one', async () => {
+  const { ble, radio } = await start([A, B]);
+  const lost = jest.fn();
+  ble.on('disconnect', lost);
+  const connectedIds = async () => (await radio.getConnectedPeripherals([])).map(({ id }) => id);
+  await run(ble.connectBySn(A.sn));
+  radio.device(B.sn).faults = { hidden: true };
+  await expect(run(ble.connectBySn(B.sn))).rejects.toMatchObject({ name: 'PERIPHERAL_NOT_FOUND' });
+  expect(await connectedIds()).toEqual([A.peripheralId]);
+
+  radio.device(B.sn).faults = {};
+  await run(ble.connectBySn(B.sn));
+  expect(await connectedIds()).toEqual([B.peripheralId]);
+  expect(lost).not.toHaveBeenCalled();
+});
+
+it('needs no scan for a device that is connected, and speaks to it from then on', async () => {
+  const { ble, radio } = await start([A, B]);
+  await run(ble.connectBySn(A.sn));
+  await run(ble.connect(B.peripheralId));
+  const scan = jest.spyOn(radio, 'scan');
+  await expect(run(ble.connectBySn(A.sn))).resolves.toMatchObject({ id: A.peripheralId, connected: true });
+  expect(ble.getCurrentConnectedPeripheral()?.id).toBe(A.peripheralId);
+  expect(scan).not.toHaveBeenCalled();
+});
+
+it('does not forget that a reply is overdue on the connection that there is', async () => {
+  const { ble, radio, commander, protocol } = await start([A]);
+  const send = (payload: number[]) => run(commander.send(protocol.encodeFrame(payload)));
+  await run(ble.connectBySn(A.sn));
+  radio.device(A.sn).behaviour = new FramedBehaviour(echoProtocol);
+  radio.device(A.sn).faults = { reply: { lateMs: 5300 } };
+  await expect(send([1])).rejects.toMatchObject({ name: 'TIMEOUT' });
+  radio.device(A.sn).faults = { reply: { lateMs: 1000 } };
+  await run(ble.connectBySn(A.sn));
+  await expect(send([2])).resolves.toEqual([2]);
+});
+
+it('ends at once when Bluetooth goes off', async () => {
+  const { ble, radio } = await start([A]);
+  setTimeout(() => radio.setState('off'), 3000);
+  const startedAt = Date.now();
+  await expect(run(ble.connectBySn(B.sn))).rejects.toMatchObject({ name: 'BLE_NOT_ENABLED' });
+  expect(Date.now() - startedAt).toBe(3000);
+  expect(ble.isScanning).toBe(false);
+});
+
+it('tells that the phone refuses to scan so often, instead of a missing device', async () => {
+  const { ble } = await start([A]);
+  const connect = () => run(ble.connectBySn(B.sn, { scanTimeout: 1000, maxRetries: 0 }));
+  for (let scans = 0; scans < 5; scans++) {
+    await expect(connect()).rejects.toMatchObject({ name: 'PERIPHERAL_NOT_FOUND' });
+  }
+  const startedAt = Date.now();
+  await expect(connect()).rejects.toThrow('Failed to start scanning, please try again');
+  expect(Date.now() - startedAt).toBeLessThan(100);
+});
+
+it('tries again when the device refuses', async () => {
+  const { ble, radio } = await start();
+  radio.device(A.sn).faults.refuseConnects = 2;
+  await expect(run(ble.connectBySn(A.sn))).resolves.toMatchObject({ connected: true });
+});
+
+it.each([
+  ['the scan', 50],
+  ['the connection', 130],
+])('can be aborted during %s, and leaves no connection', async (_, afterMs) => {
+  const { ble, radio } = await start();
+  const listeners = radio.events.listenerCount;
+  const controller = new AbortController();
+  setTimeout(() => controller.abort(), afterMs);
+  const connecting = ble.connectBySn(A.sn, { signal: controller.signal });
+  await expect(run(connecting)).rejects.toThrow('RETRY_ABORTED');
+  await jest.advanceTimersByTimeAsync(6000);
+  await expect(radio.getConnectedPeripherals([])).resolves.toEqual([]);
+  expect([radio.events.listenerCount, jest.getTimerCount()]).toEqual([listeners, 0]);
+});
+
+it('works right after a stop that was not waited for', async () => {
+  const { ble, radio } = await start();
+  radio.device(A.sn).faults.ignoreConnects = true;
+  const first = ble.connectBySn(A.sn);
+  first.catch(() => {});
+  await jest.advanceTimersByTimeAsync(2000);
+  radio.device(A.sn).faults.ignoreConnects = false;
+
+  const stopped = ble.stopConnectBySn();
+  const second = ble.connectBySn(A.sn);
+  await expect(run(second)).resolves.toMatchObject({ id: A.peripheralId, connected: true });
+  await run(stopped);
+  await expect(run(first)).rejects.toThrow('RETRY_ABORTED');
+  expect(ble.getCurrentConnectedPeripheral()?.connected).toBe(true);
+});
