@@ -26,6 +26,7 @@ export * from '@/features/devices/shared/device-page-fallback';
 export * from '@/features/devices/shared/device-status-icon';
 export * from '@/features/devices/shared/wifi/wifi-network-picker';
 export * from '@/features/devices/shared/wifi/wifi-network-picker-item';
+export * from '@/features/gateways/shared/gateway-network-config-form';
 export * from '@/features/templates/shared/display-content-pending-badge';
 export * from '@/nearby/ble-connection-guide-modal';
 export * from '@/nearby/ble-state-modal';

@@ -39,6 +39,8 @@ export * from '@/features/devices/data/wifi/wifi-networks';
 export * from '@/features/devices/data/wifi/wifi-security';
 export * from '@/features/devices/shared/wifi/use-wifi-network-picker';
 export * from '@/features/events/data/use-event-unread-count';
+export * from '@/features/gateways/data/gateway-network-config';
+export * from '@/features/gateways/data/gateway-platform-connection';
 export * from '@/features/templates/data/batch-delete-response';
 export * from '@/features/templates/data/template-changes';
 export * from '@/features/templates/data/template-queries';

@@ -3,7 +3,7 @@ import { type FieldPath, type FieldValues, useController } from 'react-hook-form
 import { HapticPressable } from '../feedback/haptic-pressable';
 import { MyIcon } from '../icons/my-icon';
 import { Text } from '../kit/text';
-import { useIsInModal } from '../modal/modal-context';
+import { useIsFieldOnPage } from './form-card';
 import type { FieldBinding } from './form-field';
 import { FormItem, type FormItemFrameProps, splitFrameProps } from './form-item';
 import { type SelectOption, SelectSheet } from './select-sheet';
@@ -31,7 +31,7 @@ function FormSelectItemControl<Values extends FieldValues, Name extends FieldPat
   const { frame, control: own } = splitFrameProps(props);
   const { control, name, rules, options, placeholder, title, variant = 'rounded', size = 'xl' } = own;
   const { field, fieldState } = useController({ control, name, rules });
-  const isOnPage = !useIsInModal();
+  const isOnPage = useIsFieldOnPage();
   const [isExpanded, setIsExpanded] = useState(false);
 
   const chosen = options.find((option) => option.value === field.value);

@@ -3,8 +3,8 @@ import { type FieldPath, type FieldValues, useController } from 'react-hook-form
 import type { TextInput, TextInputProps } from 'react-native';
 import { Input, InputField, type InputProps } from '../kit/input';
 import { cn } from '../kit/tv';
-import { useIsInModal } from '../modal/modal-context';
 import { ClearButton } from '../widgets/clear-button';
+import { useIsFieldOnPage } from './form-card';
 import type { FieldBinding } from './form-field';
 import { FormItem, type FormItemFrameProps, splitFrameProps } from './form-item';
 import { raisedField } from './raised-field';
@@ -32,7 +32,7 @@ function InputItemControl<Values extends FieldValues, Name extends FieldPath<Val
   const { control, name, rules, errorMessage, variant, size, inputClassName, testID, ...others } = own;
   const { clearable, clearButtonTestID, suffix, inputRef, onFocus, onBlur, onChangeText, ...text } = others;
   const { field, fieldState } = useController({ control, name, rules });
-  const isOnPage = !useIsInModal();
+  const isOnPage = useIsFieldOnPage();
   const [isFocused, setIsFocused] = useState(false);
 
   const error = errorMessage ? { message: errorMessage, type: 'external' } : fieldState.error;

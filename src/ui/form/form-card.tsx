@@ -1,0 +1,22 @@
+import { type ComponentProps, createContext, useContext } from 'react';
+import { Box } from '../kit/box';
+import { cn } from '../kit/tv';
+import { useIsInModal } from '../modal/modal-context';
+
+const FormCardContext = createContext(false);
+
+/** Whether a field lies on the page itself, and on no card or panel. */
+export function useIsFieldOnPage(): boolean {
+  const isInCard = useContext(FormCardContext);
+  return !useIsInModal() && !isInCard;
+}
+
+/** The fields of a form on a card of their own. */
+export const FormCard = ({ className, ...props }: ComponentProps<typeof Box>) => (
+  <FormCardContext value={true}>
+    <Box
+      {...props}
+      className={cn('gap-4 rounded-2xl border border-outline-100 bg-background-500 p-[15px]', className)}
+    />
+  </FormCardContext>
+);
