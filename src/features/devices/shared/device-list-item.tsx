@@ -1,18 +1,20 @@
 import { memo, useRef } from 'react';
 import { Keyboard } from 'react-native';
 import { calculateAspectRatio } from '@/core/helpers/calculate-aspect-ratio';
+import type { Size } from '@/core/helpers/fit-into';
 import type { DeviceResource } from '@/domain/device/device-resource';
+import { resolveDisplayContentPreviewImage } from '@/domain/device/display-content';
 import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { cn } from '@/ui/kit/tv';
 import { HighlightedText } from '@/ui/widgets/highlighted-text';
+import { PictureButton, type PressedPicture } from '@/ui/widgets/picture-button';
 import type { HighlightSpec } from '@/ui/widgets/text-highlight';
 import { DeviceCondition } from './device-condition';
-import { DevicePictureButton, type PressedDevicePicture } from './device-picture-button';
 import { DeviceStatusIcon } from './device-status-icon';
-import { DeviceThumbnail, type PictureSize } from './device-thumbnail';
+import { DeviceThumbnail } from './device-thumbnail';
 
 interface DeviceListItemProps {
   device: DeviceResource;
@@ -20,7 +22,7 @@ interface DeviceListItemProps {
   onPress: (device: DeviceResource, aspectRatio?: number) => void;
   onLongPress?: (device: DeviceResource) => void;
   /** Without it, a press on the thumbnail is a press on the row. */
-  onImagePress?: (picture: PressedDevicePicture) => void;
+  onImagePress?: (picture: PressedPicture) => void;
   keywords?: readonly HighlightSpec[];
   selectable?: boolean;
   selected?: boolean;
@@ -36,7 +38,7 @@ export const DeviceListItem = memo(function DeviceListItem({
   selectable = false,
   selected = false,
 }: DeviceListItemProps) {
-  const pictureSize = useRef<PictureSize>(undefined);
+  const pictureSize = useRef<Size>(undefined);
 
   const thumbnail = (
     <DeviceThumbnail
@@ -69,13 +71,14 @@ export const DeviceListItem = memo(function DeviceListItem({
         </Box>
       )}
       {onImagePress ? (
-        <DevicePictureButton
-          device={device}
+        <PictureButton
+          title={device.name}
+          imageUrl={resolveDisplayContentPreviewImage(device.display).imageUrl}
           getPictureSize={() => pictureSize.current}
           onPress={onImagePress}
         >
           {thumbnail}
-        </DevicePictureButton>
+        </PictureButton>
       ) : (
         thumbnail
       )}

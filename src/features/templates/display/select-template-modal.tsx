@@ -1,0 +1,125 @@
+import { useState } from 'react';
+import { FlatList } from 'react-native';
+import {
+  getShownTemplateSize,
+  getTemplateId,
+  type TemplateResource,
+} from '@/domain/templates/template-resource';
+import type { Translate } from '@/i18n/translation';
+import { useTranslation } from '@/i18n/use-translation';
+import { Loading } from '@/ui/feedback/loading';
+import { FeatherIcon } from '@/ui/icons/feather-icon';
+import { Box } from '@/ui/kit/box';
+import { Modal } from '@/ui/modal/modal';
+import { ListEmpty } from '@/ui/widgets/list-empty';
+import { ListSearchInput } from '@/ui/widgets/list-search-input';
+import { usePageWidth } from '@/ui/widgets/use-page-width';
+import { useSearchKey } from '@/ui/widgets/use-search-key';
+import { TemplateListItem } from '../shared/template-list-item';
+
+interface SelectTemplateModalProps {
+  visible: boolean;
+  setVisible: (visible: boolean) => void;
+  templates: readonly TemplateResource[];
+  /** The templates are on their way. */
+  loading?: boolean;
+  initialSelected?: TemplateResource;
+  onConfirm: (template: TemplateResource) => void;
+}
+
+/** The modal's own sides and border. */
+const MODAL_SIDES = 2 * (16 + 1);
+
+function buildTags(template: TemplateResource, t: Translate): string[] {
+  const size = getShownTemplateSize(template);
+  const orientation = template.orientation === 'portrait' ? 'portrait' : 'landscape';
+  return [
+    ...(size ? [`${size.width}x${size.height}`] : []),
+    ...(template.orientation ? [t(`template.orientation.${orientation}`)] : []),
+  ];
+}
+
+/** Lets the user pick one template. Closed and opened again it shows the last pick and search. */
+export function SelectTemplateModal(props: SelectTemplateModalProps) {
+  const { templates, loading = false, initialSelected, onConfirm, ...modal } = props;
+  const { t } = useTranslation();
+  const [pickedId, setPickedId] = useState(initialSelected?.template_id);
+  const search = useSearchKey(templates, ['name']);
+  // The template may have been deleted since it was picked.
+  const picked = templates.find(({ template_id }) => template_id === pickedId);
+
+  function confirm() {
+    if (!picked) return;
+    onConfirm(picked);
+    modal.setVisible(false);
+  }
+  return (
+    <Modal
+      {...modal}
+      size="full"
+      dragToClose
+      title={t('template.operations.select')}
+      scrollableBody={false}
+      body={<TemplatePicker search={search} loading={loading} pickedId={pickedId} onPick={setPickedId} />}
+      buttons={[{ text: t('common.buttons.confirm'), disabled: !picked, onPress: confirm }]}
+    />
+  );
+}
+
+interface TemplatePickerProps {
+  search: ReturnType<typeof useSearchKey<TemplateResource>>;
+  loading: boolean;
+  pickedId?: string;
+  onPick: (templateId: string) => void;
+}
+
+function TemplatePicker({ search, loading, pickedId, onPick }: TemplatePickerProps) {
+  const { t } = useTranslation();
+  const itemWidth = usePageWidth() - MODAL_SIDES;
+  const pick = (template: TemplateResource) => onPick(template.template_id);
+  return (
+    <Box className="flex-1 gap-3">
+      <ListSearchInput
+        value={search.searchKey}
+        onChange={search.setSearchKey}
+        placeholder={t('template.list.search')}
+      />
+      <FlatList
+        role="radiogroup"
+        data={search.searchResult}
+        extraData={pickedId}
+        keyExtractor={getTemplateId}
+        renderItem={({ item }) => (
+          <TemplateListItem
+            template={item}
+            layout="list"
+            mode="select"
+            itemWidth={itemWidth}
+            selected={item.template_id === pickedId}
+            keywords={search.highlightKeywords}
+            tags={buildTags(item, t)}
+            onPress={pick}
+          />
+        )}
+        className="flex-1"
+        contentContainerStyle={{ flexGrow: 1, alignItems: 'center', gap: 8 }}
+        keyboardDismissMode="on-drag"
+        keyboardShouldPersistTaps="handled"
+        ListEmptyComponent={
+          loading ? <Loading size="xl" /> : <NothingToPick hasSearch={search.searchKey !== ''} />
+        }
+      />
+    </Box>
+  );
+}
+
+function NothingToPick({ hasSearch }: { hasSearch: boolean }) {
+  const { t } = useTranslation();
+  return (
+    <ListEmpty
+      isEmpty
+      icon={<FeatherIcon name={hasSearch ? 'search' : 'inbox'} size="2xl" action="disabled" />}
+      message={t(hasSearch ? 'template.list.searchEmpty' : 'template.list.emptyHint')}
+    />
+  );
+}

@@ -1,0 +1,53 @@
+import { type ReactNode, useState } from 'react';
+import { fitInto, type Size } from '@/core/helpers/fit-into';
+import { Box } from '../kit/box';
+import { cn } from '../kit/tv';
+import { OptimizedImage } from './optimized-image';
+
+interface FramedPictureProps {
+  uri?: string;
+  /** The room inside the frame. */
+  room: Size;
+  /** Called with the natural size of the picture when it has loaded. */
+  onSizeKnown?: (size: Size) => void;
+  faded?: boolean;
+  testID?: string;
+  className?: string;
+  /** Drawn over the frame. */
+  children?: ReactNode;
+}
+
+const FRAME = 4;
+
+/** What a screen shows, small: the whole picture on a grey frame, in its own shape so that its corners are round. */
+export function FramedPicture({
+  uri,
+  room,
+  onSizeKnown,
+  faded = false,
+  testID,
+  className,
+  children,
+}: FramedPictureProps) {
+  const [shape, setShape] = useState(room);
+  return (
+    <Box
+      className={cn('items-center justify-center rounded-xl', uri ? 'bg-gray-300' : 'bg-base-bg', className)}
+      style={{ width: room.width + 2 * FRAME, height: room.height + 2 * FRAME }}
+    >
+      <OptimizedImage
+        testID={testID}
+        uri={uri}
+        contentFit="contain"
+        showRetry={false}
+        style={[fitInto(room, shape), { borderRadius: 6, opacity: faded ? 0.3 : 1 }]}
+        onLoad={({ source: { width, height } }) => {
+          if (!width || !height) return;
+          setShape({ width, height });
+          onSizeKnown?.({ width, height });
+        }}
+      />
+      {children}
+    </Box>
+  );
+}
