@@ -12,17 +12,15 @@ export function changeCachedRows<Row>(
   lists: QueryFilters,
   change: RowChange<Row>,
 ): void {
-  for (const { queryKey, state } of queryClient.getQueryCache().findAll(lists)) {
-    const cached = state.data as Partial<InfiniteData<CachedPage<Row>>> | undefined;
+  for (const query of queryClient.getQueryCache().findAll(lists)) {
+    const cached = query.state.data as Partial<InfiniteData<CachedPage<Row>>> | undefined;
     if (!cached?.pages) continue;
     const pages = cached.pages.map((page) => changePage(page, change));
     if (pages.every((page, index) => page === cached.pages?.[index])) continue;
 
     const removedCount = countRows(cached.pages) - countRows(pages);
-    const data = { ...cached, pages: pages.map((page) => lowerTotal(page, removedCount)) };
-    queryClient.setQueryData(queryKey, data, { updatedAt: state.dataUpdatedAt });
-    if (state.isInvalidated)
-      void queryClient.invalidateQueries({ queryKey, exact: true, refetchType: 'none' });
+    // The cache's own setter would make the list count as loaded well, and no longer as outdated.
+    query.setState({ data: { ...cached, pages: pages.map((page) => lowerTotal(page, removedCount)) } });
   }
 }
 
