@@ -41,6 +41,19 @@ function deleteDevices(world: World, ids: string[]) {
   };
 }
 
+function findDevice(world: World, id?: string): DeviceResource {
+  const device = world.devices.find(({ device_id }) => device_id === id);
+  if (!device) throw new Refusal(404, 'device.not_found');
+  return device;
+}
+
+function changeDevice(world: World, id: string | undefined, change: Partial<DeviceResource>) {
+  const device = findDevice(world, id);
+  const isTaken = world.devices.some((one) => one !== device && one.name === change.name);
+  if (change.name !== undefined && isTaken) throw new Refusal(409, 'device.already_exists');
+  return shown(Object.assign(device, change));
+}
+
 export const deviceRoutes: Route[] = [
   {
     method: 'POST',
@@ -63,10 +76,22 @@ export const deviceRoutes: Route[] = [
   {
     method: 'GET',
     path: '/devices/:id',
+    answer: ({ world, params: [id] }) => shown(findDevice(world, id)),
+  },
+  {
+    method: 'PUT',
+    path: '/devices/:id',
+    body: { 'name?': text, 'description?': text },
+    answer: ({ world, params: [id], body }) => changeDevice(world, id, body),
+  },
+  {
+    method: 'DELETE',
+    path: '/devices/:id',
     answer: ({ world, params: [id] }) => {
-      const device = world.devices.find(({ device_id }) => device_id === id);
-      if (!device) throw new Refusal(404, 'device.not_found');
-      return shown(device);
+      const device = findDevice(world, id);
+      if (world.undeletable.has(device.device_id)) throw new Refusal(409, 'device.status_conflict');
+      world.devices = world.devices.filter((one) => one !== device);
+      return {};
     },
   },
 ];

@@ -32,8 +32,8 @@ test('saves the trimmed text and closes; an untouched text is not saved', async 
 
   await run(() => edit().open({ initialValue: 'Rack', onSubmit }));
   await type(' Rack 2 ');
-  await run(() => edit().submit());
-  expect(onSubmit).toHaveBeenCalledWith('Rack 2');
+  await run(() => Promise.all([edit().submit(), edit().submit()]));
+  expect(onSubmit.mock.calls).toEqual([['Rack 2']]);
   expect(edit().isModalVisible).toBe(false);
 });
 

@@ -18,6 +18,9 @@ export interface TextEditTarget {
   inputOptions?: TextInputProps;
 }
 
+/** What `useTextEdit` gives to the dialog that draws it. */
+export type TextEdit = ReturnType<typeof useTextEdit>;
+
 /** What a dialog for one text value needs: which value it edits, the form, and the saving. */
 export function useTextEdit() {
   const { t } = useTranslation();
@@ -27,6 +30,7 @@ export function useTextEdit() {
   const [isSubmitting, setIsSubmitting] = useState(false);
   // A save may end after its dialog was closed and another one opened: it then must leave that one alone.
   const opening = useRef(0);
+  const savedOpening = useRef<number>(undefined);
 
   const change = (next?: TextEditTarget) => {
     opening.current += 1;
@@ -35,21 +39,24 @@ export function useTextEdit() {
   };
 
   const submit = handleSubmit(async ({ value }) => {
-    // The keyboard's key can ask again while the button no longer does.
-    if (!target || isSubmitting) return;
+    // A second press can come before the button is drawn as busy, and the keyboard's key asks at any time.
+    if (!target || savedOpening.current === opening.current) return;
     const trimmed = value.trim();
     if (trimmed === target.initialValue) {
       change();
       return;
     }
     const own = opening.current;
+    savedOpening.current = own;
     setIsSubmitting(true);
     try {
       await target.onSubmit(trimmed);
       if (own === opening.current) change();
     } catch (error) {
       toast.error((error as Error | undefined)?.message || t('error.updateFailed'));
-      if (own === opening.current) setIsSubmitting(false);
+      if (own !== opening.current) return;
+      savedOpening.current = undefined;
+      setIsSubmitting(false);
     }
   });
 

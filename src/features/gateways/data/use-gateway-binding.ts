@@ -53,7 +53,8 @@ export function useGatewayBinding({ deviceId, onSuccess }: GatewayBindingOptions
     mutationFn: requestBinding,
   });
 
-  const binding = useSingleRun(async () => {
+  const { isRunning, run } = useSingleRun();
+  const confirm = async () => {
     if (!selectedGatewayId) return;
     try {
       const result = await bind({ gatewayId: selectedGatewayId, deviceId });
@@ -69,7 +70,7 @@ export function useGatewayBinding({ deviceId, onSuccess }: GatewayBindingOptions
     toast.success(t('device.messages.gatewayBindSuccess'));
     setIsOpen(false);
     await onSuccess?.();
-  });
+  };
 
   return {
     gatewayModalVisible: isOpen,
@@ -77,7 +78,7 @@ export function useGatewayBinding({ deviceId, onSuccess }: GatewayBindingOptions
     isGatewayLoading: list.isLoading || (list.isFetching && !list.hasLoadedData),
     gatewayLoadError: list.hasLoadError ? list.loadErrorMessage : null,
     selectedGatewayId,
-    isBindingGateway: binding.isRunning,
+    isBindingGateway: isRunning,
     hasMoreAvailableGateways: list.hasNextPage,
     isLoadingMoreGateways: list.isFetchingNextPage,
     openGatewayModal: () => {
@@ -89,6 +90,6 @@ export function useGatewayBinding({ deviceId, onSuccess }: GatewayBindingOptions
     selectGateway,
     loadAvailableGateways: list.onRefresh,
     loadMoreAvailableGateways: list.onEndReached,
-    confirmBindGateway: binding.run,
+    confirmBindGateway: () => run(confirm),
   };
 }

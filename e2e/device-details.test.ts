@@ -1,0 +1,81 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { button } from './app.ts';
+import { device, firstDevices, pullDown, withDevices } from './device-list.ts';
+
+/** "Produce, Gala apples", which has WiFi, and a LoRa device without a gateway. */
+const [apples, lonely] = ['7001', '7009'];
+
+const withDetails = (id: string, use: Parameters<typeof withDevices>[1]) =>
+  withDevices({ path: `/devices/${id}/detail` }, use);
+const row = (page: Page, label: string) => page.getByRole('button', { name: new RegExp(`^${label}`) });
+
+test('renames a device, but not to the name of another one', () =>
+  withDetails(apples, async ({ page, server }) => {
+    const [shown] = firstDevices(server);
+    await row(page, 'Device Name').click();
+    const name = page.getByRole('textbox', { name: 'Device Name' });
+    await name.fill('Board room');
+    await name.press('Enter');
+    await page.getByText('Device already exists').first().waitFor();
+    await name.fill('  ');
+    await page.getByText('Content cannot be empty').waitFor();
+    await name.fill(' Front door ');
+    await Promise.all([name.press('Enter'), name.press('Enter')]);
+    await page.getByText('Device name updated').waitFor();
+    await row(page, 'Device Name Front door').waitFor();
+    assert.equal(shown.name, 'Front door');
+    const saves = server.requests.filter((one) => one.startsWith('PUT'));
+    assert.equal(saves.length, 2);
+  }));
+
+test('shows what is known while the rest is on its way', () =>
+  withDetails(apples, async ({ page, server }) => {
+    const [shown] = firstDevices(server);
+    await row(page, 'Device Name Produce').waitFor();
+    shown.description = 'Left of the till';
+    server.world.faults.delay = 1000;
+    await pullDown(page);
+    await page.getByRole('progressbar').waitFor();
+    assert(await row(page, 'Device Name Produce').isVisible());
+    await page.getByText('Left of the till').waitFor();
+  }));
+
+test('deletes a device once, however often Confirm is pressed, and asks for it no more', () =>
+  withDetails(apples, async ({ page, server }) => {
+    const [shown] = firstDevices(server);
+    const own = `/devices/${shown.device_id}`;
+    await button(page, 'More').click();
+    await page.getByText('Delete', { exact: true }).click();
+    server.world.faults.delay = 300;
+    await button(page, 'Confirm').dblclick();
+    await page.getByText('Operation successful').waitFor();
+    await device(page, 'Meeting room 3B').waitFor();
+    await page.waitForTimeout(800);
+    assert.equal(await page.getByText('Operation successful').count(), 1);
+    assert.equal(await page.getByText('Device not found').count(), 0);
+    assert.equal(await page.getByText(shown.name ?? '', { exact: true }).count(), 0);
+    const requests = server.requests.slice(server.requests.indexOf(`DELETE ${own}`));
+    assert.equal(requests.filter((one) => one.endsWith(own)).length, 1);
+  }));
+
+test('binds a LoRa device to a gateway and shows that gateway', () =>
+  withDetails(lonely, async ({ page }) => {
+    await button(page, 'Not associated').click();
+    await page.getByRole('radio', { name: 'Store floor' }).click();
+    await button(page, 'Bind').click();
+    await page.getByText('Gateway bound successfully').waitFor();
+    await button(page, 'Store floor').click();
+    await page.getByText('PX70').waitFor();
+  }));
+
+test('a device that the server no longer knows is gone from its page', () =>
+  withDetails(apples, async ({ page, server }) => {
+    const [shown] = firstDevices(server);
+    await row(page, 'Device Name').waitFor();
+    server.world.devices = server.world.devices.filter((one) => one !== shown);
+    await pullDown(page);
+    await page.getByText('Device not found').first().waitFor();
+    assert.equal(await row(page, 'Device Name').count(), 0);
+  }));

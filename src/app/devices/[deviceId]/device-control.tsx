@@ -1,0 +1,1 @@
+export { DeviceControl as default } from '@/features/devices/control/device-control';

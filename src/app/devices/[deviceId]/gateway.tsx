@@ -1,0 +1,1 @@
+export { GatewayNetworkDetail as default } from '@/features/devices/gateway/gateway-network-detail';

@@ -1,0 +1,28 @@
+import { DeviceManager } from '@/device-ops/wiring';
+import type { TextKey } from '@/i18n/resources';
+import type { ButtonAction } from '@/ui/kit/button-style';
+
+export type DeviceOperation = 'restart' | 'reset';
+
+interface OperationCard {
+  title: TextKey;
+  message: TextKey;
+  confirmAction: ButtonAction;
+  run: () => Promise<unknown>;
+}
+
+/** What can be asked of the connected device, and what the user confirms before. */
+export const deviceOperations: Record<DeviceOperation, OperationCard> = {
+  restart: {
+    title: 'device.control.restartConfirmTitle',
+    message: 'device.control.restartConfirmMessage',
+    confirmAction: 'positive',
+    run: () => DeviceManager.restart(),
+  },
+  reset: {
+    title: 'device.control.resetConfirmTitle',
+    message: 'device.control.resetConfirmMessage',
+    confirmAction: 'negative',
+    run: () => DeviceManager.reset(),
+  },
+};

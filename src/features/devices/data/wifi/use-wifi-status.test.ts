@@ -1,0 +1,45 @@
+import { renderHook } from '@testing-library/react-native';
+import { DeviceModel } from '@/device-model/device-model';
+import type { DeviceInfo } from '@/domain/device/device-info';
+import { useWifiStatus } from './use-wifi-status';
+
+const WIFI = { sn: '3105000000010010', communicateType: 'wifi' };
+const office = { ssid: 'Office', rssi: -70, ipv4: '10.0.0.4' };
+
+it.each<[string, DeviceInfo, object]>([
+  [
+    'online by word of the server',
+    { ...WIFI, onlineStatus: 'online', wifiStatus: office },
+    {
+      wifiStatus: 'connected',
+      ssid: 'Office',
+      rssiText: '-70 dBm',
+      signalLevel: 'medium',
+      ipAddress: '10.0.0.4',
+    },
+  ],
+  [
+    'offline',
+    { ...WIFI, onlineStatus: 'offline', wifiStatus: office },
+    { wifiStatus: 'disconnected', rssi: undefined, rssiText: '-', signalLevel: 'none' },
+  ],
+  [
+    'connecting, as read over Bluetooth',
+    { ...WIFI, wifiStatus: { ...office, connectStatus: 1 } },
+    { wifiStatus: 'connecting', wifiStatusText: 'Connecting...' },
+  ],
+  [
+    'online without a network of its own',
+    { ...WIFI, onlineStatus: 'online', wifiStatus: { rssi: -50, ipv6: 'fe80::1' } },
+    { wifiStatus: 'not-configured', ssid: 'Not Configured', rssiText: '-50 dBm', ipAddress: 'fe80::1' },
+  ],
+  [
+    'a LoRa device',
+    { sn: '3106000000010000', communicateType: 'lora' },
+    { isWiFiDevice: false, wifiStatus: 'not-configured', ssid: '-', rssiText: '-', ipAddress: '-' },
+  ],
+])('%s', async (_, info, view) => {
+  const model = DeviceModel.fromDeviceInfo(info);
+  const { result } = await renderHook(() => useWifiStatus(model));
+  expect(result.current).toMatchObject(view);
+});

@@ -1,0 +1,50 @@
+import { useMutation, useQueryClient } from '@tanstack/react-query';
+import type { NormalizedHttpError } from '@/core/http/normalized-http-error';
+import { Logger } from '@/core/log/logger';
+import { sleep } from '@/core/timing/sleep';
+import { DEVICE_ENDPOINTS } from '@/domain/endpoints/device-endpoints';
+import { useTranslation } from '@/i18n/use-translation';
+import { deviceQueryKeys, invalidateDeviceSnapshotQueries } from '@/shell/queries/device-query-keys';
+import { httpClient } from '@/shell/services/services';
+import { useToast } from '@/ui/feedback/use-toast';
+import { backToTab } from '@/ui/widgets/back-to-tab';
+import { useSingleRun } from '@/ui/widgets/use-single-run';
+import { forgetDeletedDevices } from '../data/forget-deleted-devices';
+
+/** Until then the device's pages are gone; one that still looks would ask the server for the deleted device. */
+const PAGES_GONE_MS = 300;
+
+const logger = Logger.extend('useDeleteDevice');
+
+/** Deletes a device and leads back to the devices tab. */
+export function useDeleteDevice(deviceId: string) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const queryClient = useQueryClient();
+  const { mutateAsync } = useMutation({
+    mutationFn: () => httpClient.delete(DEVICE_ENDPOINTS.detail(deviceId)),
+  });
+  const queryKey = deviceQueryKeys.detail(deviceId);
+
+  async function tidyUp(): Promise<void> {
+    await sleep(PAGES_GONE_MS);
+    queryClient.removeQueries({ queryKey });
+    await invalidateDeviceSnapshotQueries(queryClient);
+  }
+
+  const { isRunning, run } = useSingleRun();
+  const deleteDevice = async () => {
+    try {
+      await mutateAsync();
+    } catch (error) {
+      toast.error((error as NormalizedHttpError).message || t('error.unknownError'));
+      return;
+    }
+    await queryClient.cancelQueries({ queryKey });
+    forgetDeletedDevices(queryClient, [deviceId]);
+    toast.success(t('common.messages.success'));
+    backToTab('/');
+    tidyUp().catch((error) => logger.warn('the device list was not loaded anew', error));
+  };
+  return { deleteDevice: () => run(deleteDevice), isDeleting: isRunning };
+}

@@ -1,0 +1,22 @@
+import type { BaseDeviceModel } from '@/device-model/base-device-model';
+import { LoRaDeviceModel } from '@/device-model/lora-device-model';
+import { useGatewayDetail } from '@/features/gateways/data/use-gateway-detail';
+import { useTranslation } from '@/i18n/use-translation';
+import { DevicePageFallback } from '../shared/device-page-fallback';
+import { GatewayNetworkPage } from './gateway-network-page';
+
+export function GatewayNetworkDetailContent({ deviceModel }: { deviceModel: BaseDeviceModel }) {
+  const { t } = useTranslation();
+  const loraModel = deviceModel instanceof LoRaDeviceModel ? deviceModel : undefined;
+  const gateway = useGatewayDetail(loraModel?.gatewayId);
+  if (loraModel?.gatewayId && gateway.data) {
+    return <GatewayNetworkPage deviceModel={loraModel} gateway={gateway.data} />;
+  }
+  if (gateway.isFetching) return <DevicePageFallback title={t('common.messages.loading')} loading />;
+  return (
+    <DevicePageFallback
+      title={t('error.deviceNotFound')}
+      message={gateway.error?.message || t('error.deviceNotFound')}
+    />
+  );
+}

@@ -1,0 +1,96 @@
+import { useRouter } from 'expo-router';
+import { ScrollView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { LoRaDeviceModel } from '@/device-model/lora-device-model';
+import {
+  getDeviceSignalLevelTextKey,
+  getVisibleDeviceSignalLevel,
+  isDeviceSignalVisible,
+} from '@/domain/device/device-signal-presentation';
+import { formatOptionalText } from '@/domain/format/format-optional-text';
+import {
+  type GatewayDisplayStatus,
+  getGatewayDisplayStatus,
+  getGatewayStatusTextKey,
+} from '@/domain/gateways/gateway-display-status';
+import type { GatewayResource } from '@/domain/gateways/gateway-resource';
+import { useTranslation } from '@/i18n/use-translation';
+import { Box } from '@/ui/kit/box';
+import { CopyListItem } from '@/ui/widgets/copy-list-item';
+import { Header } from '@/ui/widgets/header';
+import { List } from '@/ui/widgets/list';
+import { ListItem } from '@/ui/widgets/list-item';
+import { SignalBarsIcon } from '@/ui/widgets/signal-bars-icon';
+import { NetworkStatusCard } from '../shared/network-status-card';
+
+interface GatewayNetworkPageProps {
+  deviceModel: LoRaDeviceModel;
+  gateway: GatewayResource;
+}
+
+const statusStyles: Partial<Record<GatewayDisplayStatus, string>> = {
+  alarm: 'text-error-600',
+  online: 'text-typography-primary',
+};
+
+export const getGatewayNetworkStatusStyles = (status: GatewayDisplayStatus): string =>
+  statusStyles[status] ?? 'text-typography-auxiliary';
+
+export function GatewayNetworkPage({ deviceModel, gateway }: GatewayNetworkPageProps) {
+  const { t } = useTranslation();
+  const { bottom } = useSafeAreaInsets();
+  const router = useRouter();
+  const gatewayStatus = getGatewayDisplayStatus(gateway);
+  const deviceStatus = deviceModel.getDisplayStatus();
+  const signalLevel = getVisibleDeviceSignalLevel(deviceStatus, deviceModel.getDeviceSignalLevel());
+  const isSignalVisible = isDeviceSignalVisible(deviceStatus);
+  const gatewayId = gateway.gateway_id || deviceModel.gatewayId || '';
+  return (
+    <Box className="flex-1 bg-base-bg">
+      <Header title={t('device.detail.gatewayDetailTitle')} />
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        contentContainerClassName="gap-3 px-4 pt-2"
+        contentContainerStyle={{ paddingBottom: bottom + 24 }}
+      >
+        <NetworkStatusCard
+          icon={<SignalBarsIcon level={signalLevel} size={40} />}
+          name={formatOptionalText(gateway.name)}
+          status={t(getGatewayStatusTextKey(gatewayStatus))}
+          statusClassName={getGatewayNetworkStatusStyles(gatewayStatus)}
+        />
+        <List>
+          <ListItem border dynamicWidth="right" label={t('common.fields.model')}>
+            {formatOptionalText(gateway.model)}
+          </ListItem>
+          <CopyListItem
+            border
+            dynamicWidth="right"
+            label={t('common.fields.sn')}
+            value={formatOptionalText(gateway.sn)}
+            describeFailure={(error) => (error as Error | undefined)?.message || t('common.messages.failed')}
+          />
+          <ListItem border dynamicWidth="right" label={t('device.detail.signalStrength')}>
+            {t(getDeviceSignalLevelTextKey(signalLevel))}
+          </ListItem>
+          <ListItem border dynamicWidth="right" label={t('wifi.detail.rssi')}>
+            {isSignalVisible ? deviceModel.getRssiText() : '-'}
+          </ListItem>
+          <ListItem border dynamicWidth="right" label={t('wifi.detail.snr')}>
+            {isSignalVisible ? deviceModel.getSnrText() : '-'}
+          </ListItem>
+          <ListItem dynamicWidth="right" label={t('device.detail.lastReportingTime')}>
+            {deviceModel.getLastReportingTimeText()}
+          </ListItem>
+        </List>
+        <List>
+          <ListItem
+            label={t('device.detail.viewGatewayDetails')}
+            arrow
+            onPress={() => router.push({ pathname: '/gateways/[gatewayId]', params: { gatewayId } })}
+          />
+        </List>
+      </ScrollView>
+    </Box>
+  );
+}

@@ -1,0 +1,27 @@
+import { setStringAsync } from 'expo-clipboard';
+import { Logger } from '@/core/log/logger';
+import { useTranslation } from '@/i18n/use-translation';
+import { useStableCallback } from '../widgets/use-stable-callback';
+import { useToast } from './use-toast';
+
+const logger = Logger.extend('useCopyText');
+
+/** Puts a text on the clipboard and says whether that worked. */
+export function useCopyText() {
+  const { t } = useTranslation();
+  const toast = useToast();
+  return useStableCallback(
+    async (
+      text: string,
+      describeFailure: (error?: unknown) => string = () => t('common.messages.failedToCopy'),
+    ): Promise<void> => {
+      try {
+        if (await setStringAsync(text)) toast.success(t('common.messages.copiedToClipboard'));
+        else toast.error(describeFailure());
+      } catch (error) {
+        logger.warn('copy failed', error);
+        toast.error(describeFailure(error));
+      }
+    },
+  );
+}

@@ -1,0 +1,12 @@
+import { type DeviceSignalLevel, getWifiSignalLevel } from '@/domain/device/device-signal-level';
+import { type SignalIconProps, SignalIconRenderer } from './signal-icon-renderer';
+
+type WiFiSignalIconProps = SignalIconProps & {
+  level?: DeviceSignalLevel;
+  /** dBm: tells the level where none is given. */
+  rssi?: number | null;
+};
+
+export const WiFiSignalIcon = ({ level, rssi, ...props }: WiFiSignalIconProps) => (
+  <SignalIconRenderer {...props} variant="wifi" level={level ?? getWifiSignalLevel(rssi)} />
+);
