@@ -74,7 +74,7 @@ const LINK_ERRORS = [
 
 /** What the transport's time limits and the Bluetooth library say when a link is gone or stuck. */
 const LINK_FAILURE =
-  /timeout|not connected|disconnect|connection failed|peripheral not found|gatt is null|error writing descriptor|write failed/i;
+  /timeout|not connected|no connected peripheral|disconnect|connection failed|peripheral not found|gatt is null|error writing descriptor|write failed/i;
 
 /** True when connecting anew and repeating the operation once is worth a try. */
 export function isRecoverableBleConnectionError(error: unknown): boolean {

@@ -1,0 +1,1 @@
+export { WiFiNetworkConfigPage as default } from '@/features/devices/wifi/wifi-network-config-page';

@@ -1,0 +1,58 @@
+import { useRef } from 'react';
+import { Logger } from '@/core/log/logger';
+import { createRunWithBleReconnect } from '@/nearby/run-with-ble-reconnect';
+import { useDeviceServerConnect } from '@/nearby/use-device-server-connect';
+import { useDeviceWrite } from '@/nearby/use-device-write';
+import { usePhasedRun } from '@/nearby/use-phased-run';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { WIFI_RECONFIGURATION_PHASES, type WifiReconfiguration } from './wifi-reconfiguration-phases';
+
+export type ChosenNetwork = WifiReconfiguration['selection'];
+
+interface ReconfigurationOptions {
+  deviceId: string;
+  /** Without it a lost device cannot be found again. */
+  deviceSn?: string;
+  getPeripheralId: () => string | undefined;
+  reconnectDevice: (signal: AbortSignal) => Promise<unknown>;
+  onCompleted: (selection: ChosenNetwork, signal: AbortSignal) => Promise<void>;
+  onError: (error: Error) => void;
+}
+
+/** The message of the error that ends a cancelled run; nobody gets to see it. */
+export const WIFI_NETWORK_RECONFIGURATION_ABORTED = 'WIFI_NETWORK_RECONFIGURATION_ABORTED';
+
+const logger = Logger.extend('WiFiNetworkReconfiguration');
+
+/** Moves a connected device to another WiFi network. */
+export function useWiFiNetworkReconfiguration(options: ReconfigurationOptions) {
+  const { deviceId, deviceSn, getPeripheralId, reconnectDevice, onCompleted, onError } = options;
+  const { write } = useDeviceWrite(deviceId);
+  const { syncServerConfig } = useDeviceServerConnect(deviceId);
+  const lastSelection = useRef<ChosenNetwork>(undefined);
+
+  const { isRunning, start, ...run } = usePhasedRun({
+    phases: WIFI_RECONFIGURATION_PHASES,
+    fallbackMessage: 'wifi.errors.connectFailed',
+    logger,
+    onCompleted: ({ selection }, signal) => onCompleted(selection, signal),
+    onError,
+  });
+
+  const startWith = useStableCallback(async (selection: ChosenNetwork): Promise<void> => {
+    lastSelection.current = selection;
+    const runWithBleReconnect = createRunWithBleReconnect({
+      reconnect: deviceSn ? reconnectDevice : undefined,
+      abortMessage: WIFI_NETWORK_RECONFIGURATION_ABORTED,
+      logger,
+    });
+    await start({ selection, runWithBleReconnect, write, syncServerConfig, getPeripheralId });
+  });
+
+  return {
+    ...run,
+    isReconfiguring: isRunning,
+    start: startWith,
+    retry: useStableCallback(async () => lastSelection.current && startWith(lastSelection.current)),
+  };
+}

@@ -1,0 +1,98 @@
+import { useEffect, useRef, useState } from 'react';
+import type { ChildLogger } from '@/core/log/create-logger';
+import { throwIfAborted } from '@/core/timing/cancellation';
+import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
+import type { TextKey } from '@/i18n/resources';
+import { useTranslation } from '@/i18n/use-translation';
+import type { ProgressStepStatus } from '@/ui/widgets/progress-step';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+
+export interface PhaseTools {
+  /** Ends with the run; to be looked at after every wait. */
+  signal: AbortSignal;
+  /** The line that tells the user what happens just now. */
+  describe: (text: TextKey) => void;
+}
+
+export interface RunPhase<Name extends string, Input> {
+  phase: Name;
+  run: (input: Input, tools: PhaseTools) => Promise<unknown>;
+  /** What is told of the phase once it is over. */
+  doneText: TextKey;
+  failedText: TextKey;
+}
+
+export interface PhaseStep<Name extends string> {
+  phase: Name;
+  status: ProgressStepStatus;
+  errorMessage?: string;
+}
+
+interface PhasedRunOptions<Name extends string, Input> {
+  phases: readonly RunPhase<Name, Input>[];
+  /** For a failure without words of its own. */
+  fallbackMessage: TextKey;
+  logger: ChildLogger;
+  onCompleted?: (input: Input, signal: AbortSignal) => unknown;
+  onError?: (error: Error) => void;
+}
+
+/**
+ * A long device operation: phases that follow each other, one run at a time. A run that is cancelled, or whose
+ * screen is left, ends without a word and leaves the steps as they were.
+ */
+export function usePhasedRun<Name extends string, Input>(options: PhasedRunOptions<Name, Input>) {
+  const { phases, logger } = options;
+  const { t } = useTranslation();
+  const pending = phases.map(({ phase }): PhaseStep<Name> => ({ phase, status: 'pending' }));
+  const [steps, setSteps] = useState(pending);
+  const [description, setDescription] = useState<TextKey>('device.add.pleaseWait');
+  const [isRunning, setIsRunning] = useState(false);
+  const presentRun = useRef<AbortController>(undefined);
+
+  const mark = (phase: Name, status: ProgressStepStatus, errorMessage?: string) =>
+    setSteps((last) => last.map((step) => (step.phase === phase ? { phase, status, errorMessage } : step)));
+
+  /** Tells the user, unless nobody is there any more. */
+  const fail = ({ phase, failedText }: RunPhase<Name, Input>, failure: unknown, signal: AbortSignal) => {
+    if (!signal.aborted) {
+      const error = normalizeUnknownError(failure, t(options.fallbackMessage));
+      mark(phase, 'error', error.message);
+      setDescription(failedText);
+      options.onError?.(error);
+    }
+    throw failure;
+  };
+
+  const start = useStableCallback(async (input: Input): Promise<void> => {
+    if (presentRun.current) return;
+    presentRun.current = new AbortController();
+    const { signal } = presentRun.current;
+    setIsRunning(true);
+    setSteps(pending);
+    setDescription('device.add.pleaseWait');
+    try {
+      for (const phase of phases) {
+        mark(phase.phase, 'loading');
+        await phase
+          .run(input, { signal, describe: setDescription })
+          .catch((failure) => fail(phase, failure, signal));
+        throwIfAborted(signal);
+        mark(phase.phase, 'completed');
+        setDescription(phase.doneText);
+      }
+      await options.onCompleted?.(input, signal);
+    } catch (error) {
+      if (signal.aborted) logger.debug('run aborted', error);
+      else logger.error('run failed', error);
+    } finally {
+      presentRun.current = undefined;
+      setIsRunning(false);
+    }
+  });
+
+  const cancel = useStableCallback(() => presentRun.current?.abort());
+  useEffect(() => cancel, [cancel]);
+
+  return { steps, description: t(description), isRunning, start, cancel };
+}

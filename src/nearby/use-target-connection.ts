@@ -1,0 +1,100 @@
+import { type ComponentProps, useEffect, useRef, useState } from 'react';
+import { isPeripheralNotFoundError } from '@/ble/ble-peripheral';
+import { Logger } from '@/core/log/logger';
+import { BleManager } from '@/device-ops/wiring';
+import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
+import type { TextKey } from '@/i18n/resources';
+import { useTranslation } from '@/i18n/use-translation';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import type { BleTargetConnectionContent } from './ble-target-connection-content';
+import { type BleConnectStatus, useBleConnectBySn } from './use-ble-connect-by-sn';
+import { useBleState } from './use-ble-state';
+
+interface TargetConnectionOptions {
+  sn?: string;
+  /** Connects, again if need be, as long as this holds and Bluetooth works. */
+  isWanted: boolean;
+  /** The target's own, when it is connected already. */
+  initialPeripheralId?: string;
+  /** For a connection that came about without a peripheral. */
+  missingText: TextKey;
+  /** May ask the target for something first: a failure counts as one of the connection. */
+  onConnected: (peripheralId: string, signal: AbortSignal) => unknown;
+}
+
+type Phase = ComponentProps<typeof BleTargetConnectionContent>['phase'];
+
+const SEARCH = { scanTimeout: 15_000, maxRetries: 0 };
+
+const logger = Logger.extend('useTargetConnection');
+
+function resolvePhase(status: BleConnectStatus, error: Error | null): Phase {
+  if (error) return isPeripheralNotFoundError(error) ? 'notFound' : 'connectFailed';
+  return status === 'connecting' || status === 'connected' ? 'connecting' : 'locating';
+}
+
+/** Holds the connection of a screen that works on one device, found by its serial number, and ends it with the screen. */
+export function useTargetConnection(options: TargetConnectionOptions) {
+  const { sn, isWanted, initialPeripheralId, missingText, onConnected } = options;
+  const { t } = useTranslation();
+  const bluetooth = useBleState();
+  const heldId = useRef(initialPeripheralId);
+  const search = useBleConnectBySn(sn, {
+    ...SEARCH,
+    onSuccess: ({ id }) => {
+      heldId.current = id;
+    },
+  });
+  const [failure, setFailure] = useState<Error | null>(null);
+  const [attempt, setAttempt] = useState(0);
+
+  const connect = useStableCallback(async (signal: AbortSignal): Promise<void> => {
+    setFailure(null);
+    logger.info('connecting device BLE by SN', { sn });
+    try {
+      await search.connect(signal);
+      if (signal.aborted) return;
+      if (!heldId.current) throw new Error(t(missingText));
+      await onConnected(heldId.current, signal);
+    } catch (error) {
+      if (signal.aborted) return;
+      logger.error('failed to connect device BLE', error);
+      setFailure(normalizeUnknownError(error, t('error.connectionFailed')));
+    }
+  });
+
+  const isConnecting = isWanted && bluetooth.isBleReady;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt is a connection of its own.
+  useEffect(() => {
+    if (!isConnecting) return;
+    const controller = new AbortController();
+    void connect(controller.signal);
+    return () => controller.abort();
+  }, [isConnecting, attempt, connect]);
+
+  const release = useStableCallback(async (): Promise<void> => {
+    const id = heldId.current;
+    heldId.current = undefined;
+    if (!id) return;
+    await BleManager.disconnect(id).catch((error) => logger.warn('failed to disconnect device BLE', error));
+  });
+  useEffect(() => () => void release(), [release]);
+
+  const error = failure ?? search.error;
+  return {
+    bluetooth,
+    phase: resolvePhase(search.status, error),
+    errorMessage: error?.message,
+    getPeripheralId: useStableCallback(() => heldId.current),
+    retry: useStableCallback(() => {
+      search.reset();
+      setFailure(null);
+      setAttempt((last) => last + 1);
+    }),
+    /** For a link that was lost in the middle of the work. */
+    reconnect: search.connect,
+    release,
+  };
+}
+
+export type TargetConnection = ReturnType<typeof useTargetConnection>;
