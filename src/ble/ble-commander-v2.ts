@@ -19,6 +19,8 @@ export interface SendOptions {
   /** Waits for one notification after each chunk, and gives them as they are. */
   sendWithResponse?: boolean;
   hooks?: SendHooks;
+  /** Aborts when the peripheral is no longer wanted: an exchange that waits for its turn must not connect it again. */
+  signal?: AbortSignal;
 }
 
 type WaitOptions = Pick<SendOptions, 'checkTimeout' | 'peripheralId'>;
@@ -60,11 +62,11 @@ export class BleCommanderV2 {
     TimeCounter.time('BleCommanderV2 | send');
     try {
       if (sendWithResponse) {
-        const reply = await this.sendDataWithResponse(frame, options.peripheralId);
+        const reply = await this.sendDataWithResponse(frame, options.peripheralId, options.signal);
         hooks.onSendData?.(frame);
         return reply;
       }
-      const peripheralId = await this.sendDataWithoutResponse(frame, options.peripheralId);
+      const peripheralId = await this.sendDataWithoutResponse(frame, options.peripheralId, options.signal);
       hooks.onSendData?.(frame);
       const reply = await this.receiveReply({ peripheralId, checkTimeout }, hooks);
       this.logger.debug('send success');
@@ -78,11 +80,15 @@ export class BleCommanderV2 {
   }
 
   /** Resolves with the id of the peripheral that will reply. */
-  async sendDataWithoutResponse(frame: number[], requestedId?: string): Promise<string> {
+  async sendDataWithoutResponse(
+    frame: number[],
+    requestedId?: string,
+    signal?: AbortSignal,
+  ): Promise<string> {
     const { chunkCount, chunks } = this.protocol.encodeDataChunk(frame);
     TimeCounter.time('BleCommanderV2 | sendDataWithoutResponse');
     try {
-      const peripheralId = await this.manager.beforeSend(requestedId);
+      const peripheralId = await this.manager.beforeSend(requestedId, signal);
       for (const chunk of chunks) await this.manager.sendWithoutResponse(chunk, { peripheralId });
       this.logger.debug('sendDataWithoutResponse', { chunkCount, byteCount: frame.length });
       return peripheralId;
@@ -91,11 +97,11 @@ export class BleCommanderV2 {
     }
   }
 
-  async sendDataWithResponse(frame: number[], requestedId?: string): Promise<number[]> {
+  async sendDataWithResponse(frame: number[], requestedId?: string, signal?: AbortSignal): Promise<number[]> {
     const { chunks } = this.protocol.encodeDataChunk(frame);
     TimeCounter.time('BleCommanderV2 | sendDataWithResponse');
     try {
-      const peripheralId = await this.manager.beforeSend(requestedId);
+      const peripheralId = await this.manager.beforeSend(requestedId, signal);
       const replies: number[] = [];
       for (const chunk of chunks) replies.push(...(await this.manager.send(chunk, { peripheralId })));
       return replies;

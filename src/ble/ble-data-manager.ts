@@ -3,6 +3,7 @@ import { retry } from '@/core/timing/retry';
 import { runWithTimeout } from '@/core/timing/run-with-timeout';
 import type { BleConfigSource } from './ble-config';
 import type { BleConnectionManager } from './ble-connection-manager';
+import { BleError } from './ble-error';
 import { BleEvent } from './ble-event';
 import type { BleEventManager } from './ble-event-manager';
 import { BleLink, type OptionalTarget } from './ble-link';
@@ -57,15 +58,20 @@ export class BleDataManager extends BleLink {
   /**
    * Makes the link ready for an exchange; what this connection has behind it is not done again. Resolves
    * with the id of the peripheral, which the whole exchange has to keep to: should its link be lost,
-   * another peripheral may become the current one.
+   * another peripheral may become the current one. `signal` aborts when the peripheral is no longer wanted.
    */
-  async beforeSend(peripheralId?: string): Promise<string> {
+  async beforeSend(peripheralId?: string, signal?: AbortSignal): Promise<string> {
     this.logger.debug('beforeSend');
     this.event.emit(BleEvent.beforeSend);
     await this.state.checkBleState();
+    const throwIfReleased = () => signal?.aborted && BleError.throw('NOT_CONNECTED_PERIPHERAL');
+    throwIfReleased();
     const id = this.resolvePeripheralId(peripheralId);
     const prepare = async () => {
+      throwIfReleased();
       await this.connection.checkConnect(id, false);
+      // Released while it was being connected.
+      if (signal?.aborted) await this.connection.disconnect(id, true);
       await this.checkServices(id);
       await this.checkNotification(id, false);
     };

@@ -10,6 +10,8 @@ export const BleEvent = {
   connect: 'connect',
   disconnect: 'disconnect',
   stateChange: 'stateChange',
+  /** Somebody is done with a peripheral and disconnects it. */
+  release: 'release',
   beforeSend: 'beforeSend',
   send: 'send',
   afterSend: 'afterSend',
@@ -25,6 +27,7 @@ export interface BleEventPayloads {
   connect: [peripheral: BlePeripheral];
   disconnect: [peripheral: BlePeripheral];
   stateChange: [state: RadioState];
+  release: [id: string];
   beforeSend: [];
   send: [];
   afterSend: [];

@@ -3,6 +3,7 @@ import type { BleAdapterManager } from './ble-adapter-manager';
 import type { BleConfig, BleConfigSource } from './ble-config';
 import type { BleConnectionManager } from './ble-connection-manager';
 import type { BleDataManager } from './ble-data-manager';
+import { BleEvent } from './ble-event';
 import type { BleEventManager } from './ble-event-manager';
 import type { BlePeripheralManager } from './ble-peripheral-manager';
 import type { BleScanManager } from './ble-scan-manager';
@@ -87,7 +88,10 @@ export class BleManager {
     this.checkPeripheralInCache = scan.checkPeripheralInCache.bind(scan);
 
     this.connect = connection.connect.bind(connection);
-    this.disconnect = connection.disconnect.bind(connection);
+    this.disconnect = (id, ...options) => {
+      event.emit(BleEvent.release, id);
+      return connection.disconnect(id, ...options);
+    };
     this.disconnectOthers = connection.disconnectOthers.bind(connection);
     this.stopConnect = connection.stopConnect.bind(connection);
     this.connectBySn = connection.connectBySn.bind(connection);

@@ -11,6 +11,8 @@ export abstract class BaseAction {
   /** Written out in each class: the packed app shortens the names of classes, and people read the log. */
   abstract readonly name: string;
 
+  private use?: AbortSignal;
+
   constructor(readonly api: BleActionApi) {}
 
   get logger(): ChildLogger {
@@ -21,9 +23,14 @@ export abstract class BaseAction {
     return true;
   }
 
-  /** Sends a payload and resolves with that of the reply. Without an id it goes to the connected peripheral. */
+  /**
+   * Sends a payload and resolves with that of the reply. Without an id it goes to the connected peripheral. Whoever
+   * disconnects that one ends the whole operation, which would else connect it again.
+   */
   protected send(payload: readonly number[], peripheralId?: string): Promise<number[]> {
-    return this.api.bleCommander.send(this.api.bleProtocol.encodeFrame(payload), { peripheralId });
+    this.use ??= this.api.getUseSignal(peripheralId);
+    const frame = this.api.bleProtocol.encodeFrame(payload);
+    return this.api.bleCommander.send(frame, { peripheralId, signal: this.use });
   }
 
   /** Logs the error and passes it on. */

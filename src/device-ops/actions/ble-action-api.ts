@@ -36,6 +36,7 @@ export class BleActionApi extends BaseActionApi {
   readonly actionReadinessManager = new ActionReadinessManager();
   private readonly readinessLogger: ChildLogger;
   private deviceResourceContextReadHandler?: ReadHandler;
+  private readonly uses = new Map<string, AbortController>();
 
   constructor({ manager, commander, protocol, ...parts }: BleActionApiParts) {
     super(parts);
@@ -46,7 +47,19 @@ export class BleActionApi extends BaseActionApi {
     manager.on(BleEvent.disconnect, ({ id }) => {
       if (id) this.clearDeviceResourceContextReady(id);
     });
+    manager.on(BleEvent.release, (id) => {
+      this.uses.get(id)?.abort();
+      this.uses.delete(id);
+    });
     manager.on(BleEvent.stateChange, (state) => this.handleStateChange(state));
+  }
+
+  /** Aborts when somebody disconnects the peripheral on purpose. A lost link is no reason to stop. */
+  getUseSignal(peripheralId = this.currentPeripheralId): AbortSignal | undefined {
+    if (!peripheralId) return undefined;
+    const use = this.uses.get(peripheralId) ?? new AbortController();
+    this.uses.set(peripheralId, use);
+    return use.signal;
   }
 
   setDeviceResourceContextReadHandler(handler: ReadHandler): void {
