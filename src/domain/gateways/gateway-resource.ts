@@ -54,3 +54,6 @@ export interface GatewayResource {
   device_status_counts?: { total?: number; by_status?: Partial<Record<GatewayServerStatus, number>> };
   telemetry?: GatewayTelemetry;
 }
+
+/** Tells a gateway from the others of a list. */
+export const getGatewayId = ({ gateway_id, sn }: GatewayResource): string => gateway_id || sn;

@@ -6,7 +6,7 @@ import {
   getBatchOperationFailureMessage,
 } from '@/domain/batch/batch-operation-result';
 import { GATEWAY_ENDPOINTS } from '@/domain/endpoints/gateway-endpoints';
-import type { GatewayResource } from '@/domain/gateways/gateway-resource';
+import { type GatewayResource, getGatewayId } from '@/domain/gateways/gateway-resource';
 import { useTranslation } from '@/i18n/use-translation';
 import { usePaginatedFlatList } from '@/shell/queries/use-paginated-flat-list';
 import { httpClient } from '@/shell/services/services';
@@ -32,8 +32,6 @@ async function requestBinding({ gatewayId, deviceId }: Binding): Promise<BatchOp
   });
   return reply.data;
 }
-
-const getGatewayId = ({ gateway_id, sn }: GatewayResource) => gateway_id || sn;
 
 /** Lets the user choose the gateway that a device is to report through. */
 export function useGatewayBinding({ deviceId, onSuccess }: GatewayBindingOptions) {

@@ -1,0 +1,24 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { GATEWAY_ENDPOINTS } from '@/domain/endpoints/gateway-endpoints';
+import type { GatewayResource } from '@/domain/gateways/gateway-resource';
+import { httpClient } from '@/shell/services/services';
+import { gatewayQueryKeys } from './gateway-query-keys';
+
+export type GatewayChange = Partial<Pick<GatewayResource, 'name' | 'description'>>;
+
+export async function updateGatewayDetail(gatewayId: string, change: GatewayChange): Promise<unknown> {
+  const reply = await httpClient.put(GATEWAY_ENDPOINTS.update(gatewayId), change);
+  return reply.data;
+}
+
+export async function deleteGateway(gatewayId: string): Promise<void> {
+  await httpClient.delete(GATEWAY_ENDPOINTS.delete(gatewayId));
+}
+
+/** To be called after a change of a gateway itself: what is on screen is fetched anew. */
+export async function invalidateGatewayQueries(queryClient: QueryClient, gatewayId: string): Promise<void> {
+  await Promise.all([
+    queryClient.invalidateQueries({ queryKey: gatewayQueryKeys.all() }),
+    queryClient.invalidateQueries({ queryKey: gatewayQueryKeys.detail(gatewayId) }),
+  ]);
+}

@@ -1,0 +1,56 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, renderHook } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { createQueryClient } from '@/core/queries/query-client';
+import { deviceQueryKeys } from '@/shell/queries/device-query-keys';
+import { httpClient } from '@/shell/services/services';
+import { gatewayQueryKeys } from './gateway-query-keys';
+import { useGatewayDeviceActions } from './use-gateway-device-actions';
+
+jest.mock('@/shell/services/services', () => ({ httpClient: { post: jest.fn(), delete: jest.fn() } }));
+
+const LISTS = {
+  gateways: gatewayQueryKeys.mainList(),
+  detail: gatewayQueryKeys.detail('g1'),
+  devices: [...gatewayQueryKeys.devices('g1'), 'shelf', 'all', []],
+  searchFields: gatewayQueryKeys.deviceSearchFields('g1'),
+  bindable: gatewayQueryKeys.bindableDevices('g1'),
+  offered: gatewayQueryKeys.offered(1),
+  allDevices: deviceQueryKeys.mainList(),
+  device: deviceQueryKeys.detail('b'),
+  otherGateway: gatewayQueryKeys.devices('g2'),
+};
+
+test('devices that are released leave the list at once, and all that shows them is out of date', async () => {
+  const client = createQueryClient();
+  const rows = ['a', 'b', 'c'].map((device_id) => ({ device_id }));
+  for (const queryKey of Object.values(LISTS)) {
+    client.setQueryData(queryKey, { pages: [{ data: { data: rows } }], pageParams: [1] });
+  }
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <QueryClientProvider client={client}>{children}</QueryClientProvider>
+  );
+  const { result } = await renderHook(() => useGatewayDeviceActions('g1'), { wrapper });
+  const reply = { success: ['b'], errors: [{ field: 'device_id', field_value: 'c' }] };
+  jest.mocked(httpClient.delete).mockResolvedValue({ data: reply });
+
+  await act(async () => {
+    expect(await result.current.batchUnbindDevices(['b', 'c'])).toBe(reply);
+  });
+  expect(httpClient.delete).toHaveBeenCalledWith('/gateways/g1/devices/batch', {
+    data: { device_ids: ['b', 'c'] },
+  });
+  expect(client.getQueryData(LISTS.devices)).toMatchObject({
+    pages: [{ data: { data: [rows[0], rows[2]] } }],
+  });
+  const outdated = Object.entries(LISTS).filter(([, key]) => client.getQueryState(key)?.isInvalidated);
+  expect(outdated.map(([name]) => name)).toEqual([
+    'gateways',
+    'detail',
+    'devices',
+    'bindable',
+    'allDevices',
+    'device',
+  ]);
+  client.clear();
+});

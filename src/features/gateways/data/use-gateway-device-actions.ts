@@ -1,0 +1,75 @@
+import { type QueryKey, useMutation, useQueryClient } from '@tanstack/react-query';
+import { changeCachedRows } from '@/core/queries/change-cached-rows';
+import type { BatchOperationReply } from '@/domain/batch/batch-operation-result';
+import type { DeviceResource } from '@/domain/device/device-resource';
+import { GATEWAY_ENDPOINTS } from '@/domain/endpoints/gateway-endpoints';
+import { invalidateDeviceSnapshotQueries } from '@/shell/queries/device-query-keys';
+import { httpClient } from '@/shell/services/services';
+import { gatewayQueryKeys } from './gateway-query-keys';
+import { invalidateGatewayQueries } from './gateway-requests';
+
+function requireId(gatewayId?: string): string {
+  if (!gatewayId) throw new Error('gateway_id is required');
+  return gatewayId;
+}
+
+/** Binds devices to a gateway and releases them. Each is done when what is on screen has been loaded anew. */
+export function useGatewayDeviceActions(gatewayId?: string) {
+  const queryClient = useQueryClient();
+
+  /** The reload may fail, and would leave the devices in the list that they have left. */
+  const takeFrom = (list: QueryKey, deviceIds: readonly string[]) =>
+    changeCachedRows<DeviceResource>(queryClient, { queryKey: list }, (device) =>
+      deviceIds.includes(device.device_id) ? null : device,
+    );
+
+  const reload = (deviceIds: readonly string[]) =>
+    Promise.all([
+      invalidateGatewayQueries(queryClient, requireId(gatewayId)),
+      queryClient.invalidateQueries({ queryKey: gatewayQueryKeys.devices(gatewayId) }),
+      queryClient.invalidateQueries({ queryKey: gatewayQueryKeys.bindableDevices(gatewayId) }),
+      invalidateDeviceSnapshotQueries(queryClient, { deviceIds }),
+    ]);
+
+  const binding = useMutation({
+    mutationFn: async (deviceIds: readonly string[]) => {
+      const path = GATEWAY_ENDPOINTS.bindDevices(requireId(gatewayId));
+      return (await httpClient.post<BatchOperationReply>(path, { device_ids: deviceIds })).data;
+    },
+    onSuccess: async ({ success }, deviceIds) => {
+      takeFrom(gatewayQueryKeys.bindableDevices(gatewayId), success ?? []);
+      await reload(deviceIds);
+    },
+  });
+
+  const unbinding = useMutation({
+    mutationFn: async (deviceId: string) => {
+      const path = GATEWAY_ENDPOINTS.unbindDevice(requireId(gatewayId), deviceId);
+      return (await httpClient.delete<unknown>(path)).data;
+    },
+    onSuccess: async (_reply, deviceId) => {
+      takeFrom(gatewayQueryKeys.devices(gatewayId), [deviceId]);
+      await reload([deviceId]);
+    },
+  });
+
+  const batchUnbinding = useMutation({
+    mutationFn: async (deviceIds: readonly string[]) => {
+      const path = GATEWAY_ENDPOINTS.batchUnbindDevices(requireId(gatewayId));
+      return (await httpClient.delete<BatchOperationReply>(path, { data: { device_ids: deviceIds } })).data;
+    },
+    onSuccess: async ({ success }, deviceIds) => {
+      takeFrom(gatewayQueryKeys.devices(gatewayId), success ?? []);
+      await reload(deviceIds);
+    },
+  });
+
+  return {
+    bindDevices: binding.mutateAsync,
+    unbindDevice: unbinding.mutateAsync,
+    batchUnbindDevices: batchUnbinding.mutateAsync,
+    isBinding: binding.isPending,
+    isUnbinding: unbinding.isPending,
+    isBatchUnbinding: batchUnbinding.isPending,
+  };
+}
