@@ -15,7 +15,7 @@ const statusTexts: Record<WifiStatus, TextKey> = {
   disconnected: 'common.status.disconnected',
 };
 
-interface WifiStatusView {
+export interface WifiStatusView {
   isWiFiDevice: boolean;
   isWiFiConnected: boolean;
   wifiStatus: WifiStatus;

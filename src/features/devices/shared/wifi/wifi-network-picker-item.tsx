@@ -5,7 +5,7 @@ import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
-import { SignalIconRenderer } from '@/ui/widgets/signal-icon-renderer';
+import { WiFiSignalIcon } from '@/ui/widgets/wifi-signal-icon';
 import { formatWifiBand } from '../../data/wifi/wifi-networks';
 import { formatWifiSecurityMode } from '../../data/wifi/wifi-security';
 
@@ -44,7 +44,7 @@ export function WiFiNetworkPickerItem({
         {rssi === undefined ? (
           <MyIcon name="wifi-off" size={24} action="disabled" />
         ) : (
-          <SignalIconRenderer variant="wifi" level={level} size={24} />
+          <WiFiSignalIcon level={level} size={24} />
         )}
       </Box>
       <Box className="flex-1 gap-0.5">

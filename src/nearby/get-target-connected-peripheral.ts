@@ -2,7 +2,7 @@ import { type BlePeripheral, matchesPeripheralSn } from '@/ble/ble-peripheral';
 import { BleManager } from '@/device-ops/wiring';
 
 /** The peripheral in use, if it is the device with that serial number. */
-export function findConnectedPeripheral(sn?: string): BlePeripheral | undefined {
+export function getTargetConnectedPeripheral(sn?: string): BlePeripheral | undefined {
   const current = BleManager.getCurrentConnectedPeripheral();
   return sn && current?.connected && matchesPeripheralSn(current, sn) ? current : undefined;
 }

@@ -1,0 +1,1 @@
+export { WiFiDetail as default } from '@/features/devices/wifi/wifi-detail';

@@ -1,0 +1,98 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { ScrollView } from 'react-native';
+import {
+  getDeviceSignalLevelTextKey,
+  getVisibleDeviceSignalLevel,
+} from '@/domain/device/device-signal-presentation';
+import { useTranslation } from '@/i18n/use-translation';
+import { BleConnectionGuideModal } from '@/nearby/ble-connection-guide-modal';
+import { getTargetConnectedPeripheral } from '@/nearby/get-target-connected-peripheral';
+import { HapticButton } from '@/ui/feedback/haptic-button';
+import { Box } from '@/ui/kit/box';
+import { ButtonText } from '@/ui/kit/button';
+import { Text } from '@/ui/kit/text';
+import { Footer } from '@/ui/widgets/footer';
+import { Header } from '@/ui/widgets/header';
+import { List } from '@/ui/widgets/list';
+import { ListItem } from '@/ui/widgets/list-item';
+import { RefreshControl } from '@/ui/widgets/refresh-control';
+import { RefreshIndicator } from '@/ui/widgets/refresh-indicator';
+import { WiFiSignalIcon } from '@/ui/widgets/wifi-signal-icon';
+import { useDeviceRefresh } from '../data/use-device-refresh';
+import { useWifiStatus, type WifiStatusView } from '../data/wifi/use-wifi-status';
+import type { ReadyDevicePageData } from '../shared/device-page-data-boundary';
+import { NetworkStatusCard } from '../shared/network-status-card';
+
+interface WiFiDetailContentProps extends Pick<ReadyDevicePageData, 'deviceModel' | 'refetchDeviceDetail'> {
+  deviceId: string;
+}
+
+const getWifiStatusTextClass = (status: WifiStatusView['wifiStatus']): string =>
+  status === 'connected' ? 'text-typography-primary' : 'text-typography-auxiliary';
+
+export function WiFiDetailContent({ deviceId, deviceModel, refetchDeviceDetail }: WiFiDetailContentProps) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const wifi = useWifiStatus(deviceModel);
+  const { isRefreshing, refresh } = useDeviceRefresh(refetchDeviceDetail);
+  const [isGuideOpen, setIsGuideOpen] = useState(false);
+  const signalLevel = getVisibleDeviceSignalLevel(deviceModel.getDisplayStatus(), wifi.signalLevel);
+
+  const openConfiguration = (peripheralId?: string) =>
+    router.push({
+      pathname: '/devices/[deviceId]/wifi-config',
+      params: { deviceId, ...(peripheralId && { peripheralId }) },
+    });
+  const reconfigure = () => {
+    const peripheral = getTargetConnectedPeripheral(deviceModel.sn);
+    if (peripheral) openConfiguration(peripheral.id);
+    else setIsGuideOpen(true);
+  };
+
+  return (
+    <Box className="flex-1 bg-base-bg">
+      <Header title={t('wifi.detail.title')} />
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        contentContainerClassName="gap-3 px-4 pt-2 pb-4"
+        refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
+      >
+        <RefreshIndicator refreshing={isRefreshing} />
+        <NetworkStatusCard
+          icon={<WiFiSignalIcon level={signalLevel} size={40} />}
+          name={wifi.ssid}
+          status={wifi.wifiStatusText}
+          statusClassName={getWifiStatusTextClass(wifi.wifiStatus)}
+        />
+        <List>
+          <ListItem border dynamicWidth="right" label={t('wifi.detail.ipAddress')}>
+            {wifi.ipAddress}
+          </ListItem>
+          <ListItem border dynamicWidth="right" label={t('device.detail.signalStrength')}>
+            {t(getDeviceSignalLevelTextKey(signalLevel))}
+          </ListItem>
+          <ListItem border dynamicWidth="right" label={t('wifi.detail.rssi')}>
+            {wifi.rssiText}
+          </ListItem>
+          <ListItem dynamicWidth="right" label={t('device.detail.lastReportingTime')}>
+            {deviceModel.getLastSyncAtText()}
+          </ListItem>
+        </List>
+        <Text size="sm" className="px-4 text-center text-typography-auxiliary">
+          {t('wifi.detail.reconfigureHint')}
+        </Text>
+      </ScrollView>
+      <Footer>
+        <HapticButton size="lg" className="h-[52px] flex-1" onPress={reconfigure}>
+          <ButtonText>{t('common.buttons.reconfigure')}</ButtonText>
+        </HapticButton>
+      </Footer>
+      <BleConnectionGuideModal
+        visible={isGuideOpen}
+        setVisible={setIsGuideOpen}
+        onConfirm={() => openConfiguration()}
+      />
+    </Box>
+  );
+}
