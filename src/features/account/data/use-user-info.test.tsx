@@ -53,15 +53,15 @@ it('asks nothing and changes nothing while nobody is signed in', async () => {
 });
 
 it('sends a picture as a file of its kind', async () => {
-  const append = jest.spyOn(FormData.prototype, 'append').mockReturnValue(undefined);
+  const append: jest.SpyInstance = jest.spyOn(FormData.prototype, 'append').mockReturnValue(undefined);
   const { updateAvatar } = (await renderUser({ username: 'ada' })).current;
   await act(() => expect(updateAvatar('AA')).rejects.toThrow('mimeType is required for base64 upload'));
   expect(http.post).not.toHaveBeenCalled();
   await act(() => updateAvatar('AA', 'image/webp'));
   await act(() => updateAvatar('AA', 'picture'));
-  expect(append.mock.calls).toEqual([
-    ['avatar', { uri: 'data:image/webp;base64,AA', type: 'image/webp', name: 'avatar.webp' }],
-    ['avatar', { uri: 'data:picture;base64,AA', type: 'picture', name: 'avatar.jpg' }],
+  expect(append.mock.calls.map(([field, file, name]) => [field, Object(file).type, name])).toEqual([
+    ['avatar', 'image/webp', 'avatar.webp'],
+    ['avatar', 'picture', 'avatar.jpg'],
   ]);
   expect(http.post.mock.calls[0]?.[0]).toBe('/users/user%207/avatar');
 });

@@ -1,4 +1,5 @@
 import { pathSegment } from '@/domain/endpoints/path-segment';
+import { appendFile } from '@/platform/append-file';
 import { httpClient, tokenManager } from '@/shell/services/services';
 
 /** The signed-in user's own record, of which only these fields are read. */
@@ -38,25 +39,23 @@ export async function putUsername(username: string): Promise<void> {
 
 const getFileName = (mimeType: string, fallback: string) => `avatar.${mimeType.split('/')[1] || fallback}`;
 
-function buildAvatarForm({ image, mimeType }: AvatarUpload): FormData {
+async function buildAvatarForm({ image, mimeType }: AvatarUpload): Promise<FormData> {
   const form = new FormData();
   if (typeof image !== 'string') {
     form.append('avatar', image, getFileName(image.type, 'webp'));
     return form;
   }
   if (!mimeType) throw new Error('mimeType is required for base64 upload');
-  // The phone's form takes a reference to a file in place of its content.
-  const file = {
+  await appendFile(form, 'avatar', {
     uri: `data:${mimeType};base64,${image}`,
     type: mimeType,
     name: getFileName(mimeType, 'jpg'),
-  };
-  form.append('avatar', file as unknown as Blob);
+  });
   return form;
 }
 
 export async function postAvatar(upload: AvatarUpload): Promise<void> {
-  const form = buildAvatarForm(upload);
+  const form = await buildAvatarForm(upload);
   const path = await requireUserPath();
   await httpClient.post(`${path}/avatar`, form, { headers: { 'Content-Type': 'multipart/form-data' } });
 }

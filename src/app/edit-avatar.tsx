@@ -1,0 +1,1 @@
+export { EditAvatarPage as default } from '@/features/account/avatar/edit-avatar-page';

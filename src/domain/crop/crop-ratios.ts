@@ -1,0 +1,34 @@
+import type { Size } from './crop-rect';
+
+export type CropPresetId = 'device' | 'freeform' | 'square' | '16:9' | '4:3';
+export type CropOrientation = 'landscape' | 'portrait';
+
+export interface CropRatioOption {
+  id: CropPresetId;
+  labelKey: `device.image.crop.ratio${'Device' | 'Freeform' | 'Square' | '16_9' | '4_3'}`;
+  /** Width by height; 0 for the free frame, which has none. */
+  ratio: number;
+  /** It can stand upright and lie across. */
+  toggleable?: boolean;
+}
+
+const OPTIONS: readonly CropRatioOption[] = [
+  { id: 'freeform', labelKey: 'device.image.crop.ratioFreeform', ratio: 0 },
+  { id: 'square', labelKey: 'device.image.crop.ratioSquare', ratio: 1 },
+  { id: '16:9', labelKey: 'device.image.crop.ratio16_9', ratio: 16 / 9, toggleable: true },
+  { id: '4:3', labelKey: 'device.image.crop.ratio4_3', ratio: 4 / 3, toggleable: true },
+];
+
+/** The frames to choose from, the device's own first where its screen is known. */
+export function buildRatioOptions(device?: Size): CropRatioOption[] {
+  if (!device) return [...OPTIONS];
+  const ratio = device.width / device.height;
+  return [{ id: 'device', labelKey: 'device.image.crop.ratioDevice', ratio, toggleable: true }, ...OPTIONS];
+}
+
+export const isFreeformPreset = (id: CropPresetId): boolean => id === 'freeform';
+
+export function getToggleableRatio({ ratio }: CropRatioOption, orientation: CropOrientation): number {
+  const landscape = ratio >= 1 ? ratio : 1 / ratio;
+  return orientation === 'landscape' ? landscape : 1 / landscape;
+}

@@ -1,0 +1,28 @@
+export interface Size {
+  width: number;
+  height: number;
+}
+
+/** A part of a picture, in its pixels, from the top left. */
+export interface CropRect extends Size {
+  originX: number;
+  originY: number;
+}
+
+const clamp = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high));
+
+/** The whole pixels that the rectangle touches, as far as the picture reaches; at least one. */
+export function clampCropRectToImage(rect: CropRect, image: Size): CropRect {
+  const left = clamp(rect.originX, 0, image.width - 1);
+  const top = clamp(rect.originY, 0, image.height - 1);
+  const right = Math.max(left + 1, Math.min(rect.originX + rect.width, image.width));
+  const bottom = Math.max(top + 1, Math.min(rect.originY + rect.height, image.height));
+  const originX = Math.floor(left);
+  const originY = Math.floor(top);
+  return {
+    originX,
+    originY,
+    width: Math.max(1, Math.ceil(right) - originX),
+    height: Math.max(1, Math.ceil(bottom) - originY),
+  };
+}

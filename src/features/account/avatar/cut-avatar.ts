@@ -1,0 +1,40 @@
+import { SaveFormat } from 'expo-image-manipulator';
+import { withCutPicture } from '@/core/files/cut-picture';
+import { FileService } from '@/core/files/file-service';
+import type { PickedPicture } from '@/core/files/pick-picture';
+import { Logger } from '@/core/log/logger';
+import { type CropRect, clampCropRectToImage } from '@/domain/crop/crop-rect';
+import { AVATAR_OUTPUT_SIZE } from '@/domain/validation/input-limits';
+
+export interface CutAvatar {
+  /** Nothing when the picture could not be read back. */
+  base64?: string;
+  mimeType: string;
+  sizeBytes?: number;
+}
+
+/** Pictures that may be see-through stay of their kind. */
+const formats: Partial<Record<string, SaveFormat>> = {
+  'image/png': SaveFormat.PNG,
+  'image/webp': SaveFormat.WEBP,
+};
+const QUALITY = 0.85;
+
+const log = Logger.extend('CutAvatar');
+
+/** The part of a picture that becomes the avatar. Nothing of it stays on the phone. */
+export function cutAvatar(picture: PickedPicture, rect: CropRect): Promise<CutAvatar> {
+  const size = { width: AVATAR_OUTPUT_SIZE, height: AVATAR_OUTPUT_SIZE };
+  const cut = { uri: picture.uri, rect: clampCropRectToImage(rect, picture), size };
+  return withCutPicture(cut, async (avatar) => {
+    const format = formats[picture.mimeType ?? ''] ?? SaveFormat.JPEG;
+    const { uri, base64 } = await avatar.saveAsync({ format, compress: QUALITY, base64: true });
+    try {
+      return { base64, mimeType: `image/${format}`, sizeBytes: await FileService.getFileSize(uri) };
+    } finally {
+      await FileService.deleteFile(uri, true).catch((error) =>
+        log.warn('failed to delete the cut file', error),
+      );
+    }
+  });
+}

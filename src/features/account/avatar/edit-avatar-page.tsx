@@ -1,0 +1,75 @@
+import { useTranslation } from '@/i18n/use-translation';
+import { HapticButton } from '@/ui/feedback/haptic-button';
+import { Box } from '@/ui/kit/box';
+import { ButtonText } from '@/ui/kit/button';
+import { Text } from '@/ui/kit/text';
+import { Footer } from '@/ui/widgets/footer';
+import { Header } from '@/ui/widgets/header';
+import { MainButton } from '@/ui/widgets/main-button';
+import { useUserInfo } from '../data/use-user-info';
+import { UserAvatar } from '../profile/user-avatar';
+import { AvatarCropPage } from './avatar-crop-page';
+import { useAvatarChoice } from './use-avatar-choice';
+import { useAvatarUpload } from './use-avatar-upload';
+import { useCropSize } from './use-crop-size';
+
+/** Gives the user another picture. */
+export function EditAvatarPage() {
+  const { t } = useTranslation();
+  const upload = useAvatarUpload();
+  const { picture, avatar, choose, takeCut, fail, cancelCrop } = useAvatarChoice(upload);
+  return (
+    <Box className="flex-1 bg-base-bg">
+      <Header title={t('app.profile.editAvatar')} />
+      <Box className="flex-1 items-center gap-4 px-4 pt-12">
+        <AvatarPreview uri={avatar && `data:${avatar.mimeType};base64,${avatar.base64}`} />
+        <Text size="sm" textBreakStrategy="balanced" className="mt-2 text-center text-typography-auxiliary">
+          {t('common.avatar.uploadTipAll', { size: upload.maxFileSizeMB })}
+        </Text>
+        <HapticButton
+          variant="outline"
+          size="lg"
+          isDisabled={upload.isSubmitting}
+          className="h-12 min-w-40"
+          onPress={choose}
+        >
+          <ButtonText>{t('common.avatar.upload')}</ButtonText>
+        </HapticButton>
+      </Box>
+      {avatar && (
+        <Footer>
+          <HapticButton
+            size="lg"
+            action="default"
+            isDisabled={upload.isSubmitting}
+            className="h-12 flex-1 border border-outline-100 bg-background-500"
+            onPress={upload.cancel}
+          >
+            <ButtonText>{t('common.buttons.cancel')}</ButtonText>
+          </HapticButton>
+          <MainButton
+            label={t('common.buttons.save')}
+            isBusy={upload.isSubmitting}
+            className="h-12 flex-1"
+            onPress={() => void upload.saveAvatarBase64(avatar.base64, avatar.mimeType)}
+          />
+        </Footer>
+      )}
+      {picture && <AvatarCropPage picture={picture} onCut={takeCut} onFail={fail} onCancel={cancelCrop} />}
+    </Box>
+  );
+}
+
+/** The new avatar once there is one, else the one in use. */
+function AvatarPreview({ uri }: { uri?: string }) {
+  const { avatarUrl, avatarFallbackText } = useUserInfo();
+  const { avatarPreviewSize } = useCropSize();
+  return (
+    <UserAvatar
+      size="xl"
+      avatarUrl={uri ?? avatarUrl}
+      fallbackText={avatarFallbackText}
+      style={{ width: avatarPreviewSize, height: avatarPreviewSize }}
+    />
+  );
+}

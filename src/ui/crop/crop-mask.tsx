@@ -1,0 +1,30 @@
+import type { ComponentProps } from 'react';
+import Animated from 'react-native-reanimated';
+import { Box } from '../kit/box';
+
+export type FrameStyle = ComponentProps<typeof Animated.View>['style'];
+
+interface CropMaskProps {
+  frameStyle: FrameStyle;
+  isRound: boolean;
+}
+
+const Shade = () => <Box className="flex-1 bg-[#000000]/60" />;
+
+/** Dims what lies outside the frame. */
+export const CropMask = ({ frameStyle, isRound }: CropMaskProps) => (
+  <Box pointerEvents="none" className="absolute inset-0">
+    <Shade />
+    <Box className="flex-row">
+      <Shade />
+      <Animated.View style={frameStyle} className="overflow-hidden">
+        {/* A ring so thick that it fills the corners. */}
+        {isRound && (
+          <Box className="absolute -inset-[200px] rounded-full border-[200px] border-[#000000]/60" />
+        )}
+      </Animated.View>
+      <Shade />
+    </Box>
+    <Shade />
+  </Box>
+);

@@ -1,0 +1,76 @@
+import { StatusBar } from 'expo-status-bar';
+import type { ReactNode } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTranslation } from '@/i18n/use-translation';
+import { HapticButton } from '../feedback/haptic-button';
+import { HapticPressable } from '../feedback/haptic-pressable';
+import { Box } from '../kit/box';
+import { ButtonSpinner, ButtonText } from '../kit/button';
+import { Text } from '../kit/text';
+import { FullScreenOverlay } from '../widgets/full-screen-overlay';
+
+interface CropPageProps {
+  confirmText: string;
+  /** Stands in place of `confirmText` while the picture is being cut. */
+  processingText: string;
+  isProcessing: boolean;
+  /** Says for a moment what has changed. */
+  notice?: string;
+  onCancel: () => void;
+  onConfirm: () => void;
+  /** What can be chosen about the frame. */
+  footer?: ReactNode;
+  children: ReactNode;
+}
+
+/** A dark page over everything, the same by day and by night, on which a picture is cut. */
+export function CropPage({
+  confirmText,
+  processingText,
+  isProcessing,
+  notice,
+  onCancel,
+  onConfirm,
+  footer,
+  children,
+}: CropPageProps) {
+  const { t } = useTranslation();
+  const { top, bottom } = useSafeAreaInsets();
+  return (
+    <FullScreenOverlay onClose={onCancel}>
+      <StatusBar style="light" />
+      <Box className="flex-1 bg-background-dark" style={{ paddingTop: top, paddingBottom: bottom }}>
+        <Box className="h-14 flex-row items-center justify-between px-4">
+          <HapticPressable hitSlop={8} className="h-10 justify-center active:opacity-70" onPress={onCancel}>
+            <Text className="text-typography-white">{t('common.buttons.cancel')}</Text>
+          </HapticPressable>
+          <HapticButton
+            size="lg"
+            isDisabled={isProcessing}
+            aria-busy={isProcessing}
+            className="h-10"
+            onPress={onConfirm}
+          >
+            {isProcessing && <ButtonSpinner />}
+            <ButtonText>{isProcessing ? processingText : confirmText}</ButtonText>
+          </HapticButton>
+        </Box>
+        {children}
+        {footer}
+        {notice !== undefined && (
+          <Box
+            pointerEvents="none"
+            className="absolute inset-x-0 z-10 items-center"
+            style={{ top: top + 56 }}
+          >
+            <Box className="h-9 justify-center rounded-full bg-constant-base px-4">
+              <Text size="sm" aria-live="polite" className="font-medium text-typography-white">
+                {notice}
+              </Text>
+            </Box>
+          </Box>
+        )}
+      </Box>
+    </FullScreenOverlay>
+  );
+}

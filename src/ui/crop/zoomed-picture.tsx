@@ -1,0 +1,85 @@
+import { Image } from 'expo-image';
+import {
+  GestureDetector,
+  usePanGesture,
+  usePinchGesture,
+  useSimultaneousGestures,
+} from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { fitPicture } from '@/domain/crop/crop-frame';
+import type { Size } from '@/domain/crop/crop-rect';
+import type { CropMotion, CropMoves } from './use-crop-motion';
+
+/**
+ * The phone reads a picture only as finely as its view is large. Twice the size it is first seen at shows the
+ * detail of a zoomed one, and shrinks without a flicker.
+ */
+const DETAIL = 2;
+
+interface ZoomedPictureProps {
+  image: Size & { uri: string };
+  container: Size;
+  motion: CropMotion;
+  moves: CropMoves;
+}
+
+/** The picture, to be moved with any number of fingers and zoomed with two. */
+export function ZoomedPicture({ image, container, motion, moves }: ZoomedPictureProps) {
+  const fitted = fitPicture(image, container);
+  const drawn = { width: fitted.width * DETAIL, height: fitted.height * DETAIL };
+  const { centerX, centerY, zoom } = motion;
+  const position = useAnimatedStyle(() => ({
+    transform: [
+      { translateX: (image.width / 2 - centerX.get()) * zoom.get() },
+      { translateY: (image.height / 2 - centerY.get()) * zoom.get() },
+      { scale: (zoom.get() * image.width) / drawn.width },
+    ],
+  }));
+  const place = {
+    ...drawn,
+    left: (container.width - drawn.width) / 2,
+    top: (container.height - drawn.height) / 2,
+  };
+  return (
+    <GestureDetector gesture={usePictureGestures(container, moves)}>
+      <Animated.View className="absolute inset-0">
+        <Animated.View pointerEvents="none" className="absolute" style={[place, position]}>
+          <Image
+            source={image.uri}
+            contentFit="cover"
+            cachePolicy="none"
+            style={{ width: '100%', height: '100%' }}
+          />
+        </Animated.View>
+      </Animated.View>
+    </GestureDetector>
+  );
+}
+
+function usePictureGestures(container: Size, moves: CropMoves) {
+  const pan = usePanGesture({
+    testID: 'crop-pan',
+    averageTouches: true,
+    minDistance: 0,
+    onBegin: () => {
+      'worklet';
+      moves.stop();
+    },
+    onUpdate: ({ changeX, changeY }) => {
+      'worklet';
+      moves.moveBy(changeX, changeY);
+    },
+    onDeactivate: ({ velocityX, velocityY, canceled }) => {
+      'worklet';
+      if (!canceled) moves.glide(velocityX, velocityY);
+    },
+  });
+  const pinch = usePinchGesture({
+    testID: 'crop-pinch',
+    onUpdate: ({ scaleChange, focalX, focalY }) => {
+      'worklet';
+      moves.zoomBy(scaleChange, focalX - container.width / 2, focalY - container.height / 2);
+    },
+  });
+  return useSimultaneousGestures(pan, pinch);
+}
