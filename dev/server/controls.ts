@@ -1,3 +1,4 @@
+import type { Deliveries } from './deliveries.ts';
 import type { Faults } from './faults.ts';
 import { checkShape, record, type Shape } from './refusal.ts';
 import type { World } from './world.ts';
@@ -9,21 +10,26 @@ const SHAPE: Shape = {
   'drop?': (value) => typeof value === 'boolean',
   'fail?': (value) => value === null || record(value),
   'accessLifetimeS?': isCount,
+  'delivery?': record,
   'tokens?': (value) => value === 'expire' || value === 'revoke',
 };
 
 interface Wish extends Partial<Pick<Faults, 'delay' | 'drop' | 'fail'>> {
   accessLifetimeS?: number;
+  delivery?: Partial<Pick<Deliveries, 'duration' | 'failure'>>;
   tokens?: 'expire' | 'revoke';
 }
 
 /** What `POST /dev` asks for, see the README: trouble on demand. */
 export function control(world: World, wish: unknown): object {
   checkShape('POST /dev', wish, SHAPE);
-  const { tokens, accessLifetimeS, ...faults } = wish as Wish;
+  const { tokens, accessLifetimeS, delivery, ...faults } = wish as Wish;
   Object.assign(world.faults, faults);
+  Object.assign(world.deliveries, delivery);
   if (accessLifetimeS !== undefined) world.sessions.accessLifetimeS = accessLifetimeS;
   if (tokens) world.sessions[tokens]();
   const { delay, drop, fail } = world.faults;
-  return { delay, drop, fail, accessLifetimeS: world.sessions.accessLifetimeS };
+  const { duration, failure } = world.deliveries;
+  const { accessLifetimeS: lifetime } = world.sessions;
+  return { delay, drop, fail, accessLifetimeS: lifetime, delivery: { duration, failure } };
 }

@@ -8,6 +8,7 @@ import { readBody } from './read-body.ts';
 import { mistake, Refusal } from './refusal.ts';
 import { accountRoutes } from './routes/account.ts';
 import { deviceRoutes } from './routes/devices.ts';
+import { displayRoutes } from './routes/displays.ts';
 import { eventRoutes } from './routes/events.ts';
 import { gatewayRoutes } from './routes/gateways.ts';
 import { registrationRoutes } from './routes/registration.ts';
@@ -22,6 +23,7 @@ const ROUTES = [
   ...accountRoutes,
   ...registrationRoutes,
   ...deviceRoutes,
+  ...displayRoutes,
   ...gatewayRoutes,
   ...eventRoutes,
   ...templateRoutes,

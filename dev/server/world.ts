@@ -1,4 +1,5 @@
 import type { DeviceResource } from '../../src/domain/device/device-resource.ts';
+import { Deliveries } from './deliveries.ts';
 import { Faults } from './faults.ts';
 import { MailCodes } from './mail-codes.ts';
 import { seedDevices } from './seed/devices.ts';
@@ -41,6 +42,7 @@ export function createWorld({ devices: deviceCount = 260 } = {}) {
     tasks: seedTasks(25, devices, now),
     /** Devices that refuse to be deleted, by id. */
     undeletable: new Set<DeviceResource['device_id']>(),
+    deliveries: new Deliveries(),
     sessions: new Sessions(),
     codes: new MailCodes(),
     uploads: new Uploads(),

@@ -24,6 +24,13 @@ function statusOf(device: DeviceResource): DeviceResource['status'] {
 /** The record as it is sent: the server states the combined status itself. */
 const shown = (device: DeviceResource) => ({ ...device, status: statusOf(device) });
 
+export function findDevice(world: World, id?: string): DeviceResource {
+  const device = world.devices.find(({ device_id }) => device_id === id);
+  if (!device) throw new Refusal(404, 'device.not_found');
+  world.deliveries.settle(device);
+  return device;
+}
+
 function deleteDevices(world: World, ids: string[]) {
   const refused = ids.filter(
     (id) => world.undeletable.has(id) || !world.devices.some((one) => one.device_id === id),
@@ -41,12 +48,6 @@ function deleteDevices(world: World, ids: string[]) {
   };
 }
 
-function findDevice(world: World, id?: string): DeviceResource {
-  const device = world.devices.find(({ device_id }) => device_id === id);
-  if (!device) throw new Refusal(404, 'device.not_found');
-  return device;
-}
-
 function changeDevice(world: World, id: string | undefined, change: Partial<DeviceResource>) {
   const device = findDevice(world, id);
   const isTaken = world.devices.some((one) => one !== device && one.name === change.name);
@@ -59,8 +60,10 @@ export const deviceRoutes: Route[] = [
     method: 'POST',
     path: '/devices/search',
     body: searchShape,
-    answer: ({ world, body }) =>
-      pageOf(searchRows(world.devices.map(shown), deviceFields(world.devices), body), body.pagination),
+    answer: ({ world, body }) => {
+      for (const device of world.devices) world.deliveries.settle(device);
+      return pageOf(searchRows(world.devices.map(shown), deviceFields(world.devices), body), body.pagination);
+    },
   },
   {
     method: 'GET',

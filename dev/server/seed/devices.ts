@@ -91,7 +91,7 @@ function seedDevice(index: number, gateways: GatewayResource[], now: number, ran
     sn: serialNumber(model, 0x2a0f1100 + index * 37),
     name: copy ? `${name} (${copy + 1})` : name,
     model: model.model,
-    product_id: model.part,
+    product_id: model.model,
     description: '',
     hardware_version: 'V1.2',
     firmware_version: random.pick(['01.00.04', '01.00.05', '01.01.00']),
