@@ -43,13 +43,7 @@ export function PictureButton(props: PictureButtonProps) {
     );
   }
   return (
-    <HapticPressable
-      ref={frame}
-      accessibilityRole="imagebutton"
-      aria-label={title}
-      onPress={() => press(imageUrl)}
-      onLongPress={onLongPress}
-    >
+    <HapticPressable ref={frame} aria-label={title} onPress={() => press(imageUrl)} onLongPress={onLongPress}>
       {children}
     </HapticPressable>
   );

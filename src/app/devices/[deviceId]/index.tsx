@@ -1,0 +1,1 @@
+export { DeviceTemplate as default } from '@/features/templates/display/device-template';

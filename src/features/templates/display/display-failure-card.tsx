@@ -1,0 +1,75 @@
+import { useTranslation } from '@/i18n/use-translation';
+import { HapticButton } from '@/ui/feedback/haptic-button';
+import { HapticPressable } from '@/ui/feedback/haptic-pressable';
+import { MyIcon } from '@/ui/icons/my-icon';
+import { Box } from '@/ui/kit/box';
+import { ButtonText } from '@/ui/kit/button';
+import { Text } from '@/ui/kit/text';
+import { cn } from '@/ui/kit/tv';
+import { FramedPicture } from '@/ui/widgets/framed-picture';
+
+interface DisplayFailureCardProps {
+  title: string;
+  reason: string;
+  imageUrl?: string;
+  thumbnailUrl?: string;
+  retryText: string;
+  /** A retry or a dismissal is on its way. */
+  operating?: boolean;
+  /** Retrying makes no sense now; a press may say why. */
+  retryUnavailable?: boolean;
+  /** The server has refused to retry this failure. */
+  retryDisabled?: boolean;
+  onRetry: () => void;
+  onClose: () => void;
+  className?: string;
+}
+
+const PICTURE_ROOM = { width: 91, height: 64 };
+
+/** Content that didn't reach the device, with another try and a way to let it be. */
+export function DisplayFailureCard({
+  operating = false,
+  retryUnavailable = false,
+  retryDisabled = false,
+  ...props
+}: DisplayFailureCardProps) {
+  const { t } = useTranslation();
+  return (
+    <Box
+      className={cn('gap-3 rounded-2xl border border-outline-100 bg-background-500 p-[7px]', props.className)}
+    >
+      <Box className="flex-row gap-3">
+        <FramedPicture uri={props.thumbnailUrl || props.imageUrl} room={PICTURE_ROOM} />
+        <Box className="flex-1 gap-0.5 pt-1">
+          <Box className="flex-row items-center">
+            <Text numberOfLines={1} className="flex-1 text-md font-medium text-error-normal">
+              {props.title}
+            </Text>
+            <HapticPressable
+              aria-label={t('common.buttons.close')}
+              disabled={operating}
+              hitSlop={4}
+              className="-my-2 size-10 items-center justify-center"
+              onPress={props.onClose}
+            >
+              <MyIcon name="close" size="md" action="secondary" />
+            </HapticPressable>
+          </Box>
+          <Text numberOfLines={2} className="pr-2 text-sm text-typography-secondary">
+            {props.reason}
+          </Text>
+        </Box>
+      </Box>
+      <HapticButton
+        size="lg"
+        isDisabled={operating || retryDisabled}
+        aria-busy={operating}
+        className={cn('h-12', (retryUnavailable || retryDisabled) && 'opacity-70')}
+        onPress={props.onRetry}
+      >
+        <ButtonText>{props.retryText}</ButtonText>
+      </HapticButton>
+    </Box>
+  );
+}

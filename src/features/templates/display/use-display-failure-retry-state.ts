@@ -1,0 +1,18 @@
+import { useState } from 'react';
+
+interface FailureTarget {
+  deviceId: string;
+  failureKey: string;
+}
+
+const keyOf = ({ deviceId, failureKey }: FailureTarget) => JSON.stringify([deviceId, failureKey]);
+
+/** Remembers which failures the server won't have retried. */
+export function useDisplayFailureRetryState(currentTarget: FailureTarget | null) {
+  const [marks, setMarks] = useState<readonly string[]>([]);
+  return {
+    isRetryDisabled: currentTarget !== null && marks.includes(keyOf(currentTarget)),
+    markRetryUnavailable: (target: FailureTarget) => setMarks((last) => [...last, keyOf(target)]),
+    resetRetryAvailability: () => setMarks([]),
+  };
+}

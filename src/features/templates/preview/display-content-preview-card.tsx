@@ -1,0 +1,36 @@
+import { DisplayContentPendingBadge } from '../shared/display-content-pending-badge';
+import { SimpleTemplatePreview, type SimpleTemplatePreviewProps } from './simple-template-preview';
+
+interface DisplayContentPreviewCardProps
+  extends Pick<
+    SimpleTemplatePreviewProps,
+    | 'previewTitle'
+    | 'imageUrl'
+    | 'thumbnailUrl'
+    | 'contentKey'
+    | 'initialAspectRatio'
+    | 'updatedLabel'
+    | 'updatedAtText'
+    | 'previewModalButtons'
+  > {
+  /** The picture is still on its way to the device. */
+  pending: boolean;
+  pendingLabel?: string;
+}
+
+/** What a device shows, or is about to show. */
+export const DisplayContentPreviewCard = ({
+  pending,
+  pendingLabel,
+  updatedAtText,
+  ...preview
+}: DisplayContentPreviewCardProps) => (
+  <SimpleTemplatePreview
+    {...preview}
+    transitionDuration={0}
+    cardClassName="my-0"
+    updatedAtText={pending ? undefined : updatedAtText}
+  >
+    {pending && <DisplayContentPendingBadge label={pendingLabel} />}
+  </SimpleTemplatePreview>
+);

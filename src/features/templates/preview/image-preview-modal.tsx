@@ -1,0 +1,148 @@
+import { useState } from 'react';
+import { useWindowDimensions } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import type { Size } from '@/core/helpers/fit-into';
+import { useTranslation } from '@/i18n/use-translation';
+import { Box } from '@/ui/kit/box';
+import { Text } from '@/ui/kit/text';
+import { Modal } from '@/ui/modal/modal';
+import type { ModalButtonSpec } from '@/ui/modal/modal-buttons';
+import { PortalContainer } from '@/ui/modal/portal-container';
+import { useModalStyle } from '@/ui/modal/use-modal-style';
+import { OptimizedImage } from '@/ui/widgets/optimized-image';
+import type { PictureMeasurement } from '@/ui/widgets/picture-button';
+import { isUsableSize } from '../data/fetch-picture-size';
+import { resolveRestingPlace, resolveStartingPlace } from './image-flight-path';
+import { useImageFlight } from './use-image-flight';
+import { ZoomablePicture } from './zoomable-picture';
+
+interface ImagePreviewModalProps {
+  visible: boolean;
+  setVisible: (visible: boolean) => void;
+  uri: string;
+  cacheKey?: string;
+  title?: string;
+  /** Called when the picture is back on the page. */
+  onClose?: () => void;
+  /** Where on the screen the picture was pressed: it grows from there. */
+  measurement?: PictureMeasurement;
+  buttons?: readonly ModalButtonSpec[];
+  /** The picture's size in pixels. */
+  resolution?: Partial<Size>;
+}
+
+const HEADER_HEIGHT = 72;
+const BORDER = 1;
+const HINT_HEIGHT = 24;
+const GAP = 16;
+const PICTURE_FRAME = 6;
+
+/** How far pictures were found from where they were expected to rest; the same for all of them on one phone. */
+const restingOffset = { x: 0, y: 0 };
+
+/** One picture on the whole screen, to be looked at closely. */
+export function ImagePreviewModal(props: ImagePreviewModalProps) {
+  const { visible, setVisible, uri, cacheKey, title, onClose, measurement, buttons, resolution } = props;
+  const { t } = useTranslation();
+  const { bodyHeight, expectedPlace, start, end } = usePreviewPlaces(resolution, measurement);
+  // The owner learns of the closing when the picture is back on the page.
+  const [closingFrom, setClosingFrom] = useState<PictureMeasurement | true>();
+  const isShown = visible && closingFrom !== (measurement ?? true);
+
+  const flight = useImageFlight({
+    visible: isShown,
+    start,
+    end,
+    onLanded: () => {
+      setClosingFrom(undefined);
+      setVisible(false);
+      onClose?.();
+    },
+  });
+  const isTouched = useSharedValue(false);
+  const hintStyle = useAnimatedStyle(() => ({
+    opacity: flight.isFlying ? flight.presence.get() : withTiming(isTouched.get() ? 0 : 1, { duration: 200 }),
+  }));
+
+  function keepRestingPlace(pageX: number, pageY: number) {
+    // Zoomed, moved or on its way out, the picture isn't where the next one will rest.
+    if (!isShown || isTouched.get()) return;
+    restingOffset.x = pageX - expectedPlace.x;
+    restingOffset.y = pageY - expectedPlace.y;
+  }
+
+  return (
+    <>
+      <Modal
+        visible={isShown}
+        setVisible={() => setClosingFrom(measurement ?? true)}
+        size="full"
+        motionPreset="fade"
+        title={title}
+        scrollableBody={false}
+        bodyClassName="py-4"
+        buttons={buttons}
+        body={
+          <Box className="gap-4" style={{ height: bodyHeight }}>
+            {uri ? (
+              <ZoomablePicture
+                uri={uri}
+                cacheKey={cacheKey}
+                size={{ width: end.width, height: end.height }}
+                presence={flight.presence}
+                isTouched={isTouched}
+                onLoaded={flight.onLoaded}
+                onRest={keepRestingPlace}
+              />
+            ) : (
+              <Box className="flex-1" />
+            )}
+            <Animated.View style={hintStyle}>
+              <Text className="text-center text-typography-secondary">
+                {t(uri ? 'error.image.dragToZoom' : 'error.image.notFound')}
+              </Text>
+            </Animated.View>
+          </Box>
+        }
+      />
+      {measurement && uri && (
+        <PortalContainer pointerEvents="none" aria-hidden style={{ opacity: flight.isFlying ? 1 : 0 }}>
+          <Animated.View
+            style={[{ width: end.width, height: end.height, transformOrigin: 'top left' }, flight.copyStyle]}
+          >
+            <OptimizedImage
+              uri={uri}
+              cacheKey={cacheKey}
+              contentFit="contain"
+              transitionDuration={0}
+              style={{ width: '100%', height: '100%', borderRadius: 6 }}
+            />
+          </Animated.View>
+        </PortalContainer>
+      )}
+    </>
+  );
+}
+
+/** Where the picture flies from and to. */
+function usePreviewPlaces(resolution?: Partial<Size>, measurement?: PictureMeasurement) {
+  const window = useWindowDimensions();
+  const modal = useModalStyle({ size: 'full', placement: 'bottom' });
+  const bodyHeight = modal.defaultBodyHeight - BORDER - 2 * GAP;
+  const expectedPlace = resolveRestingPlace(
+    {
+      windowWidth: window.width,
+      top: modal.modalContentStyle.marginTop + BORDER + HEADER_HEIGHT + GAP + PICTURE_FRAME,
+      width: modal.defaultBodyWidth - 2 * (modal.bodyPadding + PICTURE_FRAME),
+      height: bodyHeight - GAP - HINT_HEIGHT - 2 * PICTURE_FRAME,
+    },
+    isUsableSize(resolution) ? resolution : undefined,
+  );
+  const end = {
+    ...expectedPlace,
+    x: expectedPlace.x + restingOffset.x,
+    y: expectedPlace.y + restingOffset.y,
+  };
+  const start = measurement && resolveStartingPlace(measurement, end, window.height);
+  return { bodyHeight, expectedPlace, start, end };
+}
