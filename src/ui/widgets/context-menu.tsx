@@ -1,5 +1,6 @@
 import { type ReactNode, useRef } from 'react';
 import { NativeMenu, type NativeMenuRef } from '@/platform/native-menu';
+import { useHaptic } from '../feedback/use-haptic';
 import { useAppActionSheet } from './use-app-action-sheet';
 
 export interface ContextMenuEntry {
@@ -21,6 +22,7 @@ interface ContextMenuProps {
 const createPhoneMenu = (Menu: NonNullable<typeof NativeMenu>) =>
   function PhoneMenu({ title, entries, children }: ContextMenuProps) {
     const menu = useRef<NativeMenuRef>(null);
+    const haptic = useHaptic();
     return (
       // Touches open it by themselves; `show` is for those who press with a screen reader.
       <Menu
@@ -33,6 +35,7 @@ const createPhoneMenu = (Menu: NonNullable<typeof NativeMenu>) =>
           image: icon,
           attributes: { destructive },
         }))}
+        onOpenMenu={haptic.buttonPress}
         onPressAction={({ nativeEvent }) => entries[Number(nativeEvent.event)]?.onPress()}
       >
         {children(() => menu.current?.show())}

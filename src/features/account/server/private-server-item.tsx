@@ -4,7 +4,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { FeatherIcon } from '@/ui/icons/feather-icon';
 import { MyIcon } from '@/ui/icons/my-icon';
-import { useAppActionSheet } from '@/ui/widgets/use-app-action-sheet';
+import { ContextMenu } from '@/ui/widgets/context-menu';
 import { cutText } from '../cut-text';
 import { ServerRow, StatusBadge } from './server-row';
 import { getStatusLevelFromLatency } from './server-status';
@@ -53,27 +53,23 @@ type MoreButtonProps = Pick<PrivateServerItemProps, 'onRename' | 'onEditUrl' | '
 
 function MoreButton({ name, onRename, onEditUrl, onDelete }: MoreButtonProps) {
   const { t } = useTranslation();
-  const { showActionSheet } = useAppActionSheet();
-
-  const openMenu = async () => {
-    const act = await showActionSheet({
-      title: name,
-      options: [
-        { label: t('app.serverConfig.rename'), value: onRename },
-        { label: t('app.serverConfig.editUrl'), value: onEditUrl },
-        { label: t('app.serverConfig.delete'), value: onDelete, destructive: true },
-      ],
-    });
-    act?.();
-  };
+  const entries = [
+    { label: t('app.serverConfig.rename'), icon: 'ic_edit', onPress: onRename },
+    { label: t('app.serverConfig.editUrl'), icon: 'ic_link', onPress: onEditUrl },
+    { label: t('app.serverConfig.delete'), icon: 'ic_trash', destructive: true, onPress: onDelete },
+  ];
   return (
-    <HapticPressable
-      accessibilityLabel={`${t('common.buttons.more')}: ${name}`}
-      hitSlop={8}
-      className="size-8 items-center justify-center rounded-lg active:bg-base-hover"
-      onPress={() => void openMenu()}
-    >
-      <MyIcon name="more-x" />
-    </HapticPressable>
+    <ContextMenu title={name} entries={entries}>
+      {(open) => (
+        <HapticPressable
+          accessibilityLabel={`${t('common.buttons.more')}: ${name}`}
+          hitSlop={8}
+          className="size-8 items-center justify-center rounded-lg active:bg-base-hover"
+          onPress={open}
+        >
+          <MyIcon name="more-x" />
+        </HapticPressable>
+      )}
+    </ContextMenu>
   );
 }

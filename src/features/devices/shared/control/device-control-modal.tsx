@@ -1,0 +1,67 @@
+import { useEffect, useRef, useState } from 'react';
+import { useTranslation } from '@/i18n/use-translation';
+import { useHaptic } from '@/ui/feedback/use-haptic';
+import { Modal } from '@/ui/modal/modal';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { ActionGrid } from './action-grid';
+import { type ControlActionKey, deviceControlActions } from './device-control-actions';
+import { SlideToConfirm } from './slide-to-confirm';
+
+interface DeviceControlModalProps {
+  visible: boolean;
+  /** Called with false when the sheet is closed. */
+  setVisible: (visible: boolean) => void;
+  onConfirm: (action: ControlActionKey) => void;
+  /** Called when the sheet has been closed after a confirmation. */
+  onConfirmClose?: (action: ControlActionKey) => void;
+}
+
+/** Lets the user choose what shall happen to a device, and confirm it; the owner makes it happen. */
+export function DeviceControlModal({
+  visible,
+  setVisible,
+  onConfirm,
+  onConfirmClose,
+}: DeviceControlModalProps) {
+  const { t } = useTranslation();
+  const haptic = useHaptic();
+  const [chosenKey, setChosenKey] = useState<ControlActionKey>();
+  const action = deviceControlActions.find(({ key }) => key === chosenKey);
+
+  const isMounted = useRef(false);
+  useEffect(() => {
+    isMounted.current = true;
+    return () => {
+      isMounted.current = false;
+    };
+  }, []);
+
+  const close = () => {
+    if (!isMounted.current) return;
+    setChosenKey(undefined);
+    setVisible(false);
+  };
+  const confirm = useStableCallback(() => {
+    if (!chosenKey) return;
+    onConfirm(chosenKey);
+    haptic.success();
+    close();
+    onConfirmClose?.(chosenKey);
+  });
+  return (
+    <Modal
+      visible={visible}
+      setVisible={close}
+      dragToClose
+      title={t(action?.label ?? 'common.buttons.more')}
+      footer={null}
+      body={
+        action ? (
+          <SlideToConfirm icon={action.icon} description={t(action.description)} onConfirm={confirm} />
+        ) : (
+          <ActionGrid onSelect={setChosenKey} />
+        )
+      }
+    />
+  );
+}
