@@ -20,6 +20,8 @@ export interface AppOptions extends BrowserContextOptions {
   devices?: number;
   /** Another path than the start page. */
   path?: string;
+  /** Waits of a second and more, the app's and the simulated devices', pass that many times faster. */
+  haste?: number;
   /** Starts at the sign-in screen, for tests about getting in. */
   signedOut?: boolean;
 }
@@ -40,7 +42,7 @@ const openBrowser = (): Promise<Browser> =>
  *       withApp({ path: '/devices/…' }, async ({ page, server }) => { … }));
  */
 export async function withApp(options: AppOptions, use: (app: App) => Promise<void>): Promise<void> {
-  const { devices, path = '/', signedOut = false, ...context } = options;
+  const { devices, path = '/', haste = 1, signedOut = false, ...context } = options;
   const server = await startQelServer({ devices });
   const site = await serveSite(QEL_SITE);
   const browser = await openBrowser();
@@ -52,6 +54,7 @@ export async function withApp(options: AppOptions, use: (app: App) => Promise<vo
       ...context,
     });
     if (!signedOut) await keepSignedIn(view, server);
+    if (haste > 1) await view.addInitScript(hurry, haste);
     const page = await view.newPage();
     page.setDefaultTimeout(15_000);
     const open = async () => {
@@ -64,6 +67,12 @@ export async function withApp(options: AppOptions, use: (app: App) => Promise<vo
     site.close();
     await server.close();
   }
+}
+
+function hurry(haste: number): void {
+  const wait = globalThis.setTimeout;
+  const hurried = (work: () => void, ms = 0) => wait(work, ms < 1000 ? ms : ms / haste);
+  Object.assign(globalThis, { setTimeout: hurried });
 }
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });

@@ -46,6 +46,11 @@ export class Radio {
     await this.page.evaluate((name) => qelRadio.device(name).link?.drop(), sn);
   }
 
+  async isConnected({ sn }: FleetIdentity): Promise<boolean> {
+    await this.load();
+    return this.page.evaluate((name) => qelRadio.device(name).link !== null, sn);
+  }
+
   /** Has a display refuse commands and settings, each with the result that it gives: { reset: 7 }. */
   async refuse({ sn }: FleetIdentity, refused: SimulatedDisplay['refused']): Promise<void> {
     await this.load();

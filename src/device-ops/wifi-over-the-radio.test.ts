@@ -34,6 +34,7 @@ it('finds the networks around the display, the strongest access point of each', 
     ['办公室', -58],
     ['Visitors', -74],
     ['Lab 5G', -81],
+    ['Cellar', -84],
   ]);
 });
 
@@ -43,7 +44,7 @@ it('finds them also when one answer comes too late', async () => {
   setTimeout(answerIn(5300), 1000);
   setTimeout(answerIn(0), 6000);
   const { scannedWifi } = await run(deviceManager.scanWiFi());
-  expect(scannedWifi).toHaveLength(4);
+  expect(scannedWifi).toHaveLength(5);
 });
 
 it.each([0, 3, 100, 1000, 4005])(

@@ -9,13 +9,17 @@ export interface AccessPoint {
   channel_id: number;
   rssi: number;
   bssid: string;
+  /** Does not tell its name: a scan leaves it out. */
+  isHidden?: boolean;
+  /** Who joins it reaches no server. */
+  isCutOff?: boolean;
 }
 
 const OPEN = 0;
 const WPA2 = 2;
 const WPA3 = 7;
 
-/** "Depot-Floor" has two access points, as a large hall does. */
+/** "Depot-Floor" has two access points, as a large hall does; "Vault" hides its name, "Cellar" leads nowhere. */
 export const ACCESS_POINTS: readonly AccessPoint[] = [
   {
     ssid: 'Depot-Floor',
@@ -61,5 +65,25 @@ export const ACCESS_POINTS: readonly AccessPoint[] = [
     channel_id: 14,
     rssi: -81,
     bssid: '0c5b8f270005',
+  },
+  {
+    ssid: 'Vault',
+    password: 'behind-the-shelf',
+    security_mode: WPA2,
+    band: 0,
+    channel_id: 6,
+    rssi: -63,
+    bssid: '0c5b8f270006',
+    isHidden: true,
+  },
+  {
+    ssid: 'Cellar',
+    password: '',
+    security_mode: OPEN,
+    band: 0,
+    channel_id: 9,
+    rssi: -84,
+    bssid: '0c5b8f270007',
+    isCutOff: true,
   },
 ];

@@ -32,13 +32,9 @@ export class WifiStation {
     wifi_status.scan_result = SCAN.running;
     this.scanning = setTimeout(() => {
       wifi_status.scan_result = SCAN.finished;
-      wifi_status.scanned_wifi = this.accessPoints.map(({ band, security_mode, rssi, ssid, bssid }) => ({
-        band,
-        security_mode,
-        rssi,
-        ssid,
-        bssid,
-      }));
+      wifi_status.scanned_wifi = this.accessPoints
+        .filter(({ isHidden }) => !isHidden)
+        .map(({ band, security_mode, rssi, ssid, bssid }) => ({ band, security_mode, rssi, ssid, bssid }));
     }, SCAN_MS);
   }
 
@@ -69,9 +65,11 @@ export class WifiStation {
   /** Activates at the server that the HTTP settings name; it tells the rest of what MQTT needs. */
   connectToServer(): void {
     clearTimeout(this.activating);
+    const { wifi_settings, wifi_status, http_settings } = this.memory;
     const isReachable =
-      this.memory.wifi_status?.connect_status === CONNECTION.connected &&
-      Boolean(this.memory.http_settings?.server_address);
+      wifi_status?.connect_status === CONNECTION.connected &&
+      Boolean(http_settings?.server_address) &&
+      !this.strongest(wifi_settings?.ssid)?.isCutOff;
     this.reportServer(isReachable ? CONNECTION.connecting : CONNECTION.none);
     if (isReachable) this.activating = setTimeout(() => this.reportServer(CONNECTION.connected), ACTIVATE_MS);
   }
@@ -81,7 +79,7 @@ export class WifiStation {
     if (this.memory.mqtt_status) this.memory.mqtt_status.connect_status = status;
   }
 
-  private strongest(ssid: string): AccessPoint | undefined {
+  private strongest(ssid?: string): AccessPoint | undefined {
     return this.accessPoints
       .filter((accessPoint) => accessPoint.ssid === ssid)
       .toSorted((a, b) => b.rssi - a.rssi)[0];

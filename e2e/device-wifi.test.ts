@@ -1,0 +1,107 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { type App, button, inSight, withApp } from './app.ts';
+import { nearby } from './radio.ts';
+
+const display = nearby('wifi');
+const statusPage = { path: '/devices/7001/wifi', haste: 20 };
+const networksPage = { path: '/devices/7001/wifi-config', haste: 20 };
+
+const network = (page: Page, name: string) =>
+  inSight(page.getByRole('button', { name: new RegExp(`^${name},`) }));
+const password = (page: Page) => inSight(page.locator('input[type=password]'));
+
+async function join(page: Page, name: string, typed?: string): Promise<void> {
+  await network(page, name).click();
+  if (typed === undefined) return;
+  await password(page).fill(typed);
+  await button(page, 'Confirm').click();
+}
+
+/** The run has ended well: the app is done with the device. */
+async function seeJoined({ page, radio }: App, ssid: string): Promise<void> {
+  await page.waitForURL('**/devices/7001/wifi');
+  const { memory } = await radio.lookInto(display);
+  assert.deepEqual([memory.wifi_status?.ssid, memory.mqtt_status?.connect_status], [ssid, 2]);
+  assert.equal(await radio.isConnected(display), false);
+}
+
+test('a device changes its network: a wrong password, then the right one, and nothing to type the next time', () =>
+  withApp(statusPage, async (app) => {
+    const { page } = app;
+    await page.getByText('Depot-Floor').waitFor();
+    await page.getByText('-51 dBm').waitFor();
+    const reconfigure = async () => {
+      await button(page, 'Reconfigure').click();
+      await button(page, 'Go to Connect').click();
+    };
+    await reconfigure();
+    await join(page, '办公室', 'bangongsh');
+    await button(page, 'Retry').waitFor();
+    assert(await page.getByText('WiFi connection failed').first().isVisible());
+    await inSight(button(page, 'Back')).click();
+    await join(page, '办公室', 'bangongshi');
+    await seeJoined(app, '办公室');
+
+    await reconfigure();
+    await page.getByText('Saved Networks').waitFor();
+    await join(page, '办公室');
+    await seeJoined(app, '办公室');
+    assert(!(await page.evaluate(() => JSON.stringify(localStorage))).includes('bangongshi'));
+  }));
+
+test('joins a network without a password, and one that hides its name', () =>
+  withApp(networksPage, async (app) => {
+    const { page, restart } = app;
+    await join(page, 'Visitors');
+    await seeJoined(app, 'Visitors');
+
+    await restart();
+    await button(page, 'Manually Add WiFi').click();
+    await page.getByPlaceholder('Enter network name').fill('Vault');
+    await password(page).fill('behind-the-shelf');
+    await button(page, 'Confirm').click();
+    await seeJoined(app, 'Vault');
+  }));
+
+test('who leaves in the middle finds the device as it was left, and disconnected', () =>
+  withApp(statusPage, async ({ page, radio }) => {
+    const leftAlone = async (performed: string[]) => {
+      await button(page, 'Reconfigure').waitFor();
+      await page.waitForTimeout(500);
+      assert.deepEqual((await radio.lookInto(display)).performed, performed);
+      assert.equal(await radio.isConnected(display), false);
+    };
+    await button(page, 'Reconfigure').click();
+    await button(page, 'Go to Connect').click();
+    await page.getByText('Scanning nearby networks').waitFor();
+    await inSight(button(page, 'Back')).click();
+    await leftAlone(['wifi_scan']);
+
+    await button(page, 'Reconfigure').click();
+    await button(page, 'Go to Connect').click();
+    await join(page, 'Cellar');
+    await page.getByTestId('multi-step-progress-current').getByText('Connecting to server').waitFor();
+    await page.goBack();
+    await button(page, 'Cancel').click();
+    await inSight(button(page, 'Back')).click();
+    await button(page, 'Exit Configuration').click();
+    await leftAlone(['wifi_scan', 'wifi_scan', 'wifi_reload', 'mqtt_reload']);
+  }));
+
+test('a server that is never reached, and a link that is lost for good, can be tried again', () =>
+  withApp(networksPage, async (app) => {
+    const { page, radio } = app;
+    await join(page, 'Cellar');
+    await page.getByText('Server connection failed').first().waitFor();
+    await inSight(button(page, 'Back')).click();
+
+    await join(page, 'Visitors');
+    await radio.misbehave(display, { hidden: true });
+    await radio.cutLink(display);
+    await page.getByText('Bluetooth device not found').first().waitFor();
+    await radio.misbehave(display);
+    await button(page, 'Retry').click();
+    await seeJoined(app, 'Visitors');
+  }));

@@ -1,0 +1,103 @@
+import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { DeviceManager } from '@/device-ops/wiring';
+import type { ScannedWifiItem } from '@/domain/device/device-info';
+import { tokenManager } from '@/shell/services/services';
+import { UIKitProvider } from '@/ui/kit/ui-kit-provider';
+import { PortalProvider } from '@/ui/modal/portal-provider';
+import { saveWifiHistory } from '../../data/wifi/wifi-history';
+import { useWiFiNetworkPicker } from './use-wifi-network-picker';
+
+const item = (ssid: string, security_mode = 2): ScannedWifiItem => ({
+  ssid,
+  security_mode,
+  bssid: ssid,
+  rssi: -50,
+  band: 1,
+});
+
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <UIKitProvider>
+    <PortalProvider>{children}</PortalProvider>
+  </UIKitProvider>
+);
+
+const scanWiFi = jest.spyOn(DeviceManager, 'scanWiFi');
+
+/** A picker whose scan ends when the test says so. */
+async function openPicker() {
+  const scan = Promise.withResolvers<{ scannedWifi: ScannedWifiItem[] }>();
+  scanWiFi.mockReturnValue(scan.promise);
+  const onSelect = jest.fn();
+  const hook = await renderHook(() => useWiFiNetworkPicker({ peripheralId: 'P1', onSelect }), { wrapper });
+  await act(async () => {});
+  return { hook, current: () => hook.result.current, onSelect, scan };
+}
+
+beforeEach(() => {
+  jest.spyOn(tokenManager, 'getUserId').mockResolvedValue('anna');
+});
+
+test.each([
+  ['the reason', new Error('Bluetooth is off'), 'Bluetooth is off'],
+  ['no words of the program', new Error('scanning...'), 'Scan failed'],
+  ['something in any case', new Error(''), 'Scan failed'],
+])('a scan that fails tells %s', async (_, failure, text) => {
+  const { current, scan } = await openPicker();
+  expect(current().isScanning).toBe(true);
+  await act(async () => scan.reject(failure));
+  expect(screen.getByText(text)).toBeTruthy();
+  expect(current().isScanning).toBe(false);
+});
+
+test('a scan that nobody waits for any more fails in silence, and what it finds is still shown', async () => {
+  const { current, onSelect, scan } = await openPicker();
+  await act(() => current().handleWiFiPress(item('Visitors', 0)));
+  expect(onSelect).toHaveBeenCalledWith({ wifi: item('Visitors', 0), password: '', source: 'scan', band: 1 });
+  expect(current().isScanning).toBe(false);
+
+  const later = Promise.withResolvers<{ scannedWifi: ScannedWifiItem[] }>();
+  scanWiFi.mockReturnValue(later.promise);
+  await act(async () => void current().startScan());
+  await act(async () => scan.resolve({ scannedWifi: [item('Office')] }));
+  expect(current().otherScannedWiFiList).toEqual([item('Office')]);
+  expect(current().isScanning).toBe(true);
+
+  await act(async () => current().stopScan());
+  await act(async () => later.reject(new Error('too late')));
+  expect(screen.queryByText('too late')).toBeNull();
+});
+
+test('a saved network brings its password along, whether the device sees it or not', async () => {
+  await saveWifiHistory({ ssid: 'Office', securityMode: 2, password: 'desk', lastUsedAt: 2 });
+  await saveWifiHistory({ ssid: 'Home', securityMode: 2, password: 'sofa', band: 0, lastUsedAt: 1 });
+  const { current, onSelect, scan } = await openPicker();
+  await act(async () => scan.resolve({ scannedWifi: [item('Office'), item('Office', 7)] }));
+  expect(current().otherScannedWiFiList).toEqual([item('Office', 7)]);
+  for (const saved of current().savedNetworkItems) await act(() => current().handleHistoryPress(saved));
+  expect(onSelect.mock.calls).toMatchObject([
+    [{ wifi: item('Office'), password: 'desk', source: 'history', band: 1 }],
+    [{ wifi: { ssid: 'Home', bssid: 'history-Home::2' }, password: 'sofa', source: 'history', band: 0 }],
+  ]);
+});
+
+test('a password is asked for once, until the page that takes it is content', async () => {
+  const { current, onSelect } = await openPicker();
+  onSelect.mockRejectedValueOnce(new Error('Password is incorrect'));
+  await act(async () => {
+    void current().handleWiFiPress(item('Lab'));
+    void current().handleWiFiPress(item('Lab'));
+  });
+  expect(screen.getAllByText('Lab Password')).toHaveLength(1);
+  const confirm = async (password: string) => {
+    await fireEvent.changeText(screen.getByLabelText('Password'), password);
+    await fireEvent.press(screen.getByText('Confirm'));
+  };
+  await confirm('wrong');
+  expect(screen.getByText('Password is incorrect')).toBeTruthy();
+  await confirm('right');
+  expect(onSelect.mock.calls.map(([{ password, source }]) => [password, source])).toEqual([
+    ['wrong', 'scan'],
+    ['right', 'scan'],
+  ]);
+});
