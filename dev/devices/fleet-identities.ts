@@ -11,6 +11,8 @@ export interface FleetIdentity {
   /** The Bluetooth address. */
   peripheralId: string;
   rssi: number;
+  /** A gateway that the account has already; the others wait to be added. */
+  isRegistered?: true;
 }
 
 /** The two LoRa displays carry the same name on purpose: only the serial number tells them apart. */
@@ -62,5 +64,14 @@ export const FLEET_IDENTITIES: readonly FleetIdentity[] = [
     bleName: 'Gateway hall',
     peripheralId: 'D4:3B:04:00:00:06',
     rssi: -59,
+  },
+  {
+    model: 'PX70',
+    kind: 'gateway',
+    sn: '312524C1D9C20007',
+    bleName: 'Gateway north',
+    peripheralId: 'D4:3B:04:00:00:07',
+    rssi: -67,
+    isRegistered: true,
   },
 ];

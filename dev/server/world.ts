@@ -40,7 +40,7 @@ export function createWorld({ devices: deviceCount = 260 } = {}) {
     templates: seedTemplates(1, 24),
     publicTemplates: seedTemplates(501, 28),
     tasks: seedTasks(25, devices, now),
-    /** Devices that refuse to be deleted, by id. */
+    /** Devices that refuse to be deleted or to leave their gateway, by id. */
     undeletable: new Set<DeviceResource['device_id']>(),
     deliveries: new Deliveries(),
     sessions: new Sessions(),

@@ -26,7 +26,7 @@ type GatewayAnswer = { result: { code: number; message?: string }; data?: Gatewa
 
 const refuse = (message: string): GatewayAnswer => ({ result: { code: 1, message } });
 
-const createGatewayMemory = ({ model, sn }: FleetIdentity): GatewayMemory => ({
+const createGatewayMemory = ({ model, sn, isRegistered }: FleetIdentity): GatewayMemory => ({
   device_info: {
     model,
     gateway_id: sn,
@@ -45,7 +45,13 @@ const createGatewayMemory = ({ model, sn }: FleetIdentity): GatewayMemory => ({
     link: 0,
     wan_status: 1,
   },
-  qel_info: { auth_addr: '', auth_port: 80, auth_url: '', auth_token: '', connect_status: CONNECTION.none },
+  qel_info: {
+    auth_addr: '',
+    auth_port: 80,
+    auth_url: '',
+    auth_token: isRegistered ? 'since-it-was-added' : '',
+    connect_status: isRegistered ? CONNECTION.connected : CONNECTION.none,
+  },
 });
 
 /** A gateway that keeps its settings and goes to the platform once it has a token for it. */
@@ -53,6 +59,8 @@ export class SimulatedGateway implements DeviceProtocol {
   readonly memory: GatewayMemory;
   /** The reason that it gives for refusing every change, if any. */
   refusal: string | null = null;
+  /** Whether its network lets it through to the platform. */
+  isPlatformInReach = true;
   private connecting: ReturnType<typeof setTimeout> | undefined;
 
   constructor(identity: FleetIdentity) {
@@ -91,7 +99,7 @@ export class SimulatedGateway implements DeviceProtocol {
     if (!qel_info.auth_token) return;
     qel_info.connect_status = CONNECTION.connecting;
     this.connecting = setTimeout(() => {
-      qel_info.connect_status = CONNECTION.connected;
+      if (this.isPlatformInReach) qel_info.connect_status = CONNECTION.connected;
     }, CONNECT_MS);
   }
 }

@@ -2,27 +2,15 @@ import type { DeviceResource } from '../../../src/domain/device/device-resource.
 import { listOf, Refusal, text } from '../refusal.ts';
 import type { Route } from '../routing.ts';
 import { field, pageOf, searchRows, searchShape } from '../search.ts';
+import { DEVICE_STATUSES, shownDevice } from '../shown-device.ts';
 import type { World } from '../world.ts';
-
-const STATUSES = ['online', 'offline', 'alarm', 'inactive', 'revoked', 'unbound', 'gateway_revoked'];
 
 const deviceFields = (devices: DeviceResource[]) => [
   field('name', 'text', ['like', 'eq']),
   field('sn', 'text', ['eq', 'like']),
-  field('status', 'enum', ['eq', 'in'], STATUSES),
+  field('status', 'enum', ['eq', 'in'], DEVICE_STATUSES),
   field('model', 'enum', ['in', 'eq'], [...new Set(devices.map(({ model }) => model ?? ''))].sort()),
 ];
-
-function statusOf(device: DeviceResource): DeviceResource['status'] {
-  if (device.activation_status === 'revoked') return 'revoked';
-  if (device.gateway_association_status === 'unbound') return 'unbound';
-  if (device.activation_status === 'inactive') return 'inactive';
-  if (device.online_status === 'offline') return 'offline';
-  return device.alarm_status === 'alarm' ? 'alarm' : 'online';
-}
-
-/** The record as it is sent: the server states the combined status itself. */
-const shown = (device: DeviceResource) => ({ ...device, status: statusOf(device) });
 
 export function findDevice(world: World, id?: string): DeviceResource {
   const device = world.devices.find(({ device_id }) => device_id === id);
@@ -52,7 +40,7 @@ function changeDevice(world: World, id: string | undefined, change: Partial<Devi
   const device = findDevice(world, id);
   const isTaken = world.devices.some((one) => one !== device && one.name === change.name);
   if (change.name !== undefined && isTaken) throw new Refusal(409, 'device.already_exists');
-  return shown(Object.assign(device, change));
+  return shownDevice(Object.assign(device, change));
 }
 
 export const deviceRoutes: Route[] = [
@@ -62,7 +50,10 @@ export const deviceRoutes: Route[] = [
     body: searchShape,
     answer: ({ world, body }) => {
       for (const device of world.devices) world.deliveries.settle(device);
-      return pageOf(searchRows(world.devices.map(shown), deviceFields(world.devices), body), body.pagination);
+      return pageOf(
+        searchRows(world.devices.map(shownDevice), deviceFields(world.devices), body),
+        body.pagination,
+      );
     },
   },
   {
@@ -79,7 +70,7 @@ export const deviceRoutes: Route[] = [
   {
     method: 'GET',
     path: '/devices/:id',
-    answer: ({ world, params: [id] }) => shown(findDevice(world, id)),
+    answer: ({ world, params: [id] }) => shownDevice(findDevice(world, id)),
   },
   {
     method: 'PUT',

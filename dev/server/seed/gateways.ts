@@ -1,11 +1,14 @@
 import type { GatewayResource } from '../../../src/domain/gateways/gateway-resource.ts';
+import { FLEET_IDENTITIES } from '../../devices/fleet-identities.ts';
 import { GATEWAY_MODEL, serialNumber } from './models.ts';
 import type { Random } from './random.ts';
 
 const MB = 1024 * 1024;
 
+const NEARBY = FLEET_IDENTITIES.find(({ isRegistered }) => isRegistered);
+
 const GATEWAYS: (Partial<GatewayResource> & { name: string })[] = [
-  { name: 'Warehouse north' },
+  { name: 'Warehouse north', sn: NEARBY?.sn },
   {
     name: 'Warehouse south',
     network: { active_link: 'wlan', wlan_type: 'sta', wlan_ssid: 'Depot-Floor', wlan_addr: '10.20.3.7' },

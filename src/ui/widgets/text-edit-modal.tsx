@@ -10,7 +10,7 @@ import type { TextEdit } from './use-text-edit';
 export function TextEditModal({ edit }: { edit: TextEdit }) {
   const { t } = useTranslation();
   const { target, isSubmitting, valueLength, control } = edit;
-  const { initialValue = '', title, label, rules, inputOptions } = target ?? {};
+  const { initialValue = '', title, label, submitText, rules, inputOptions } = target ?? {};
   const maxLength = inputOptions?.maxLength;
   const submit = () => void edit.submit();
   return (
@@ -51,7 +51,12 @@ export function TextEditModal({ edit }: { edit: TextEdit }) {
       }
       buttons={[
         { text: t('common.buttons.cancel'), action: 'default', onPress: edit.close },
-        { text: t('common.buttons.confirm'), action: 'primary', loading: isSubmitting, onPress: submit },
+        {
+          text: submitText ?? t('common.buttons.confirm'),
+          action: 'primary',
+          loading: isSubmitting,
+          onPress: submit,
+        },
       ]}
     />
   );

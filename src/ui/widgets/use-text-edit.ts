@@ -11,6 +11,8 @@ export interface TextEditTarget {
   onSubmit: (value: string) => Promise<unknown>;
   title?: string;
   label?: string;
+  /** "Confirm" unless told otherwise. */
+  submitText?: string;
   rules?: Omit<
     RegisterOptions<{ value: string }, 'value'>,
     'disabled' | 'setValueAs' | 'valueAsDate' | 'valueAsNumber'

@@ -1,0 +1,1 @@
+export { GatewayPage as default } from '@/features/gateways/list/gateway-page';

@@ -1,0 +1,1 @@
+export { GatewayInfoDetailPage as default } from '@/features/gateways/info/gateway-info-detail-page';

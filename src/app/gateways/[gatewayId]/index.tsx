@@ -1,0 +1,1 @@
+export { GatewayOverviewPage as default } from '@/features/gateways/overview/gateway-overview-page';

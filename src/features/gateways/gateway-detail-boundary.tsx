@@ -1,0 +1,29 @@
+import type { ReactNode } from 'react';
+import type { GatewayResource } from '@/domain/gateways/gateway-resource';
+import { DevicePageFallback } from '@/features/devices/shared/device-page-fallback';
+import { useTranslation } from '@/i18n/use-translation';
+import { useManualRefresh } from '@/shell/queries/use-manual-refresh';
+import { useGatewayDetail } from './data/use-gateway-detail';
+
+export interface GatewayPageData {
+  gateway: GatewayResource;
+  isRefreshing: boolean;
+  refresh: () => unknown;
+}
+
+interface GatewayDetailBoundaryProps {
+  gatewayId?: string;
+  /** As long as there is no gateway to show. */
+  title: string;
+  children: (data: GatewayPageData) => ReactNode;
+}
+
+/** Draws a gateway's page once there is a gateway to draw. */
+export function GatewayDetailBoundary({ gatewayId, title, children }: GatewayDetailBoundaryProps) {
+  const { t } = useTranslation();
+  const { data: gateway, error, isFetching, refetch } = useGatewayDetail(gatewayId);
+  const { isRefreshing, refresh } = useManualRefresh(refetch);
+  if (gatewayId && gateway) return children({ gateway, isRefreshing, refresh });
+  if (gatewayId && isFetching) return <DevicePageFallback title={title} loading />;
+  return <DevicePageFallback title={title} message={error?.message || t('error.deviceNotFound')} />;
+}

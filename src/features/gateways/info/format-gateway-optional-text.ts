@@ -1,0 +1,3 @@
+import { hasText } from '@/domain/format/has-text';
+
+export const formatGatewayOptionalText = (value: unknown): string => (hasText(value) ? value : '-');

@@ -1,0 +1,81 @@
+import { useRouter } from 'expo-router';
+import { useState } from 'react';
+import { useTranslation } from '@/i18n/use-translation';
+import { BleConnectionGuideModal } from '@/nearby/ble-connection-guide-modal';
+import { Box } from '@/ui/kit/box';
+import { Header } from '@/ui/widgets/header';
+import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
+import { RefreshableScrollView } from '@/ui/widgets/refreshable-scroll-view';
+import { TextEditModal } from '@/ui/widgets/text-edit-modal';
+import { useAppActionSheet } from '@/ui/widgets/use-app-action-sheet';
+import type { GatewayPageData } from '../gateway-detail-boundary';
+import { GatewayDeleteModal } from './gateway-delete-modal';
+import { GatewayInfoRows } from './gateway-info-rows';
+import { GatewayNetworkDetailModal } from './gateway-network-detail-modal';
+import { useGatewayEdits } from './use-gateway-edits';
+
+type Sheet = 'network' | 'bluetoothGuide' | 'deletion';
+
+export function GatewayInfoDetailContent({
+  gatewayId,
+  gateway,
+  isRefreshing,
+  refresh,
+}: GatewayPageData & { gatewayId: string }) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const { edit, editName, editDescription } = useGatewayEdits(gatewayId, gateway);
+  const [openSheet, setOpenSheet] = useState<Sheet>();
+  const { showActionSheet } = useAppActionSheet();
+  const closeSheet = () => setOpenSheet(undefined);
+
+  const showActions = async () => {
+    const options = [{ label: t('common.buttons.delete'), value: 'deletion' as const, destructive: true }];
+    const chosen = await showActionSheet({ title: t('common.buttons.more'), options });
+    if (chosen) setOpenSheet(chosen);
+  };
+  const reconfigure = () =>
+    router.push({ pathname: '/gateways/[gatewayId]/network-config', params: { gatewayId, sn: gateway.sn } });
+
+  return (
+    <Box className="flex-1 bg-base-bg">
+      <Header
+        title={t('gateway.detail.infoTitle')}
+        right={
+          <HeaderButtonIcon
+            icon="more-x"
+            accessibilityLabel={t('common.buttons.more')}
+            onPress={() => void showActions()}
+          />
+        }
+      />
+      <RefreshableScrollView isRefreshing={isRefreshing} onRefresh={refresh}>
+        <GatewayInfoRows
+          gateway={gateway}
+          onEditName={editName}
+          onEditDescription={editDescription}
+          onOpenNetwork={() => setOpenSheet('network')}
+        />
+      </RefreshableScrollView>
+      <TextEditModal edit={edit} />
+      <GatewayNetworkDetailModal
+        gateway={gateway}
+        visible={openSheet === 'network'}
+        onClose={closeSheet}
+        onReconfigure={() => setOpenSheet('bluetoothGuide')}
+      />
+      <BleConnectionGuideModal
+        variant="gateway"
+        visible={openSheet === 'bluetoothGuide'}
+        setVisible={closeSheet}
+        onConfirm={reconfigure}
+      />
+      <GatewayDeleteModal
+        gatewayId={gatewayId}
+        sn={gateway.sn}
+        visible={openSheet === 'deletion'}
+        onClose={closeSheet}
+      />
+    </Box>
+  );
+}

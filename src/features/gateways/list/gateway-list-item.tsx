@@ -1,0 +1,45 @@
+import { memo } from 'react';
+import { getGatewayDisplayStatus, getGatewayStatusTextKey } from '@/domain/gateways/gateway-display-status';
+import type { GatewayResource } from '@/domain/gateways/gateway-resource';
+import { useTranslation } from '@/i18n/use-translation';
+import { HapticPressable } from '@/ui/feedback/haptic-pressable';
+import { MyIcon } from '@/ui/icons/my-icon';
+import { Box } from '@/ui/kit/box';
+import { Text } from '@/ui/kit/text';
+import { getGatewayStatusTextClassName } from '../shared/gateway-status-text-class-name';
+import { getGatewayListName } from '../shared/get-gateway-list-name';
+
+interface GatewayListItemProps {
+  gateway: GatewayResource;
+  onPress: (gateway: GatewayResource) => void;
+}
+
+/** A gateway in the list: what it is called, how it is doing and how many devices report through it. */
+export const GatewayListItem = memo(function GatewayListItem({ gateway, onPress }: GatewayListItemProps) {
+  const { t } = useTranslation();
+  const status = getGatewayDisplayStatus(gateway);
+  const count = typeof gateway.device_count === 'number' ? gateway.device_count : 0;
+  return (
+    <HapticPressable
+      accessibilityRole="button"
+      className="min-h-[72px] flex-row items-center gap-3 rounded-2xl border border-outline-100 bg-background-500 px-[15px] py-3 active:bg-base-hover"
+      onPress={() => onPress(gateway)}
+    >
+      <Box className="size-10 items-center justify-center rounded-full bg-base-bg">
+        <MyIcon name="gateway-signal" action="normal" />
+      </Box>
+      <Box className="min-w-0 flex-1 gap-0.5">
+        <Text size="md" numberOfLines={1} className="font-medium">
+          {getGatewayListName(gateway)}
+        </Text>
+        <Text size="sm" numberOfLines={1} className="text-typography-secondary tabular-nums">
+          <Text size="sm" className={getGatewayStatusTextClassName(status)}>
+            {t(getGatewayStatusTextKey(status))}
+          </Text>
+          {` · ${t('gateway.list.deviceCount', { count })}`}
+        </Text>
+      </Box>
+      <MyIcon name="chevron-right" size="xl" action="auxiliary" />
+    </HapticPressable>
+  );
+});

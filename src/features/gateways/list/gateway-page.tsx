@@ -1,0 +1,62 @@
+import { useRouter } from 'expo-router';
+import { type GatewayResource, getGatewayId } from '@/domain/gateways/gateway-resource';
+import { DevicePageFallback } from '@/features/devices/shared/device-page-fallback';
+import { useTranslation } from '@/i18n/use-translation';
+import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
+import { PagedList } from '@/shell/queries/paged-list';
+import { Loading } from '@/ui/feedback/loading';
+import { MyIcon } from '@/ui/icons/my-icon';
+import { Box } from '@/ui/kit/box';
+import { Center } from '@/ui/kit/center';
+import { Header } from '@/ui/widgets/header';
+import { ListEmpty } from '@/ui/widgets/list-empty';
+import { MainButton } from '@/ui/widgets/main-button';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { useGatewayList } from '../data/use-gateway-list';
+import { GatewayListItem } from './gateway-list-item';
+
+/** The gateways of the account. */
+export const GatewayPage = withErrorBoundary(function GatewayPage() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const list = useGatewayList();
+  const open = useStableCallback(({ gateway_id: gatewayId }: GatewayResource) =>
+    router.push({ pathname: '/gateways/[gatewayId]', params: { gatewayId } }),
+  );
+  if (list.hasLoadError && list.allData.length === 0) {
+    return <DevicePageFallback title={t('gateway.title')} message={list.loadErrorMessage} />;
+  }
+  return (
+    <Box className="flex-1 bg-base-bg">
+      <Header title={t('gateway.management.title')} />
+      <PagedList
+        list={list}
+        getRowId={getGatewayId}
+        renderItem={({ item }) => <GatewayListItem gateway={item} onPress={open} />}
+        ListEmptyComponent={
+          list.isLoading ? (
+            <Center className="flex-1">
+              <Loading size="2xl" />
+            </Center>
+          ) : (
+            <NoGateways isEmpty={list.isEmptyData} onAdd={() => router.push('/add-device')} />
+          )
+        }
+      />
+    </Box>
+  );
+});
+
+function NoGateways({ isEmpty, onAdd }: { isEmpty: boolean; onAdd: () => void }) {
+  const { t } = useTranslation();
+  return (
+    <ListEmpty
+      isEmpty={isEmpty}
+      centered
+      message={t('gateway.list.emptyHint')}
+      icon={<MyIcon name="gateway" size={56} action="disabled" />}
+    >
+      <MainButton label={t('common.buttons.add')} className="mt-6 min-w-40" onPress={onAdd} />
+    </ListEmpty>
+  );
+}

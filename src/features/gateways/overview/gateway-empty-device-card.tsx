@@ -1,0 +1,36 @@
+import {
+  type GatewayStatusFields,
+  isGatewayDeviceBindingAllowed,
+} from '@/domain/gateways/gateway-display-status';
+import { useTranslation } from '@/i18n/use-translation';
+import { HapticButton } from '@/ui/feedback/haptic-button';
+import { MyIcon } from '@/ui/icons/my-icon';
+import { Box } from '@/ui/kit/box';
+import { ButtonText } from '@/ui/kit/button';
+import { Text } from '@/ui/kit/text';
+import { DeviceEmptyImage } from '@/ui/widgets/device-empty-image';
+
+interface GatewayEmptyDeviceCardProps {
+  gateway: GatewayStatusFields;
+  onBind: () => void;
+}
+
+/** Stands in for the counts of a gateway without devices, and leads to its first one. */
+export function GatewayEmptyDeviceCard({ gateway, onBind }: GatewayEmptyDeviceCardProps) {
+  const { t } = useTranslation();
+  const canBind = isGatewayDeviceBindingAllowed(gateway);
+  return (
+    <Box className="items-center gap-4 rounded-2xl border border-outline-100 bg-background-500 px-[15px] py-6">
+      <DeviceEmptyImage />
+      <Text className="text-center text-typography-secondary">
+        {t(canBind ? 'gateway.detail.noDeviceBoundOverview' : 'gateway.detail.bindUnavailableRevoked')}
+      </Text>
+      {canBind && (
+        <HapticButton size="lg" className="h-12 min-w-40" onPress={onBind}>
+          <MyIcon name="add" size="md" action="white" />
+          <ButtonText>{t('gateway.detail.bind')}</ButtonText>
+        </HapticButton>
+      )}
+    </Box>
+  );
+}

@@ -1,0 +1,62 @@
+import type { GatewayTelemetry } from '@/domain/gateways/gateway-resource';
+import { useTranslation } from '@/i18n/use-translation';
+import { Box } from '@/ui/kit/box';
+import { Text } from '@/ui/kit/text';
+import { cn } from '@/ui/kit/tv';
+import { getGatewayUsagePercent, getGatewayUsageTextParts } from './gateway-usage-text';
+
+/** How full a gateway is. */
+export function GatewayUsageCard({ telemetry }: { telemetry?: GatewayTelemetry | null }) {
+  const { t } = useTranslation();
+  return (
+    <Box className="overflow-hidden rounded-2xl border border-outline-100 bg-background-500 pl-[15px]">
+      <GatewayUsageRow
+        label={t('gateway.detail.memory')}
+        used={telemetry?.memory_used}
+        total={telemetry?.memory_total}
+        className="border-b border-border-base"
+      />
+      <GatewayUsageRow
+        label={t('gateway.detail.emmc')}
+        used={telemetry?.storage_used}
+        total={telemetry?.storage_total}
+      />
+    </Box>
+  );
+}
+
+interface GatewayUsageRowProps {
+  label: string;
+  used?: number;
+  total?: number;
+  className?: string;
+}
+
+function GatewayUsageRow({ label, used, total, className }: GatewayUsageRowProps) {
+  const text = getGatewayUsageTextParts(used, total);
+  return (
+    <Box className={cn('min-h-[68px] flex-row items-center gap-4 py-3 pr-[15px]', className)}>
+      <Text className="flex-1">{label}</Text>
+      <Box className="w-44 gap-2">
+        <Text size="sm" className="text-right text-typography-secondary tabular-nums">
+          {text ? (
+            <>
+              <Text size="sm" className="font-medium">
+                {text.usedText}
+              </Text>
+              {text.totalText}
+            </>
+          ) : (
+            '-'
+          )}
+        </Text>
+        <Box className="h-2 overflow-hidden rounded-full bg-gray-200">
+          <Box
+            className="h-2 rounded-full bg-gray-500"
+            style={{ width: `${getGatewayUsagePercent(used, total) ?? 0}%` }}
+          />
+        </Box>
+      </Box>
+    </Box>
+  );
+}
