@@ -28,6 +28,8 @@ interface ConnectTask {
   abortController: AbortController;
   phase: 'preparing' | 'connecting' | 'cancelling' | 'settled';
   promise: Promise<void>;
+  /** Ends when nothing is left of the attempt. */
+  cancellation?: Promise<void>;
 }
 
 /** Owns every connection: at most one attempt at a time per peripheral, and none left half open. */
@@ -158,7 +160,11 @@ export class BleConnectionManager {
   }
 
   async stopConnect(): Promise<void> {
-    await Promise.all([...this.activeConnectTasks].map(([id, task]) => this.cancelTask(id, task)));
+    const cancellations = [...this.activeConnectTasks].map(([id, task]) => {
+      task.cancellation ??= this.cancelTask(id, task);
+      return task.cancellation;
+    });
+    await Promise.all(cancellations);
   }
 
   private async cancelTask(id: string, task: ConnectTask): Promise<void> {
@@ -208,7 +214,9 @@ export class BleConnectionManager {
     for (const { id: other } of await this.adapter.getConnectedPeripherals([])) {
       // The phone lists the connections of other apps, too.
       const isOurs = other !== id && (await this.adapter.isPeripheralConnected(other));
-      if (isOurs) await this.disconnectSilently(other, 'disconnect other peripheral failed');
+      if (!isOurs) continue;
+      this.event.emit(BleEvent.release, other);
+      await this.disconnectSilently(other, 'disconnect other peripheral failed');
     }
   }
 

@@ -1,7 +1,12 @@
 import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
 import { bytesToHex } from '@/domain/format/bytes-to-hex';
 import type { ScanRecord } from '@/platform/ble-radio';
-import { type BlePeripheral, getBlePeripheralSignalLevel, matchesPeripheralSn } from './ble-peripheral';
+import {
+  type BlePeripheral,
+  getBlePeripheralSignalLevel,
+  matchesPeripheralSn,
+  NO_PERIPHERAL_NAME,
+} from './ble-peripheral';
 import { type SortDirection, type SortKey, sortPeripherals } from './sort-peripherals';
 
 /** The key under which the maker's devices advertise their serial number. */
@@ -62,7 +67,7 @@ export class BlePeripheralManager {
   transformPeripheral(record: ScanRecord): BlePeripheral {
     return {
       ...record,
-      name: record.advertising?.localName || record.name || 'N/A',
+      name: record.advertising?.localName || record.name || NO_PERIPHERAL_NAME,
       connected: false,
       connectedTime: 0,
       signal: this.transformRSSItoSignal(record.rssi),

@@ -43,6 +43,15 @@ export function getBlePeripheralSignalLevel(rssi: number): number {
   return SIGNAL_LEVELS.find(({ atLeast }) => rssi >= atLeast)?.level ?? 0;
 }
 
+/** What stands in a record in place of a name, so that every list has something to show. */
+export const NO_PERIPHERAL_NAME = 'N/A';
+
+/** The name that a peripheral goes by, if it has one. */
+export function getPeripheralName({ name }: Pick<BlePeripheral, 'name'>): string | undefined {
+  const text = name.trim();
+  return text === NO_PERIPHERAL_NAME ? undefined : text || undefined;
+}
+
 export function matchesPeripheralSn(peripheral: Pick<BlePeripheral, 'sn'>, sn: string): boolean {
   return Boolean(peripheral.sn) && peripheral.sn?.toLowerCase() === sn.trim().toLowerCase();
 }

@@ -1,41 +1,28 @@
-import { Image } from 'expo-image';
 import type { TextKey } from '@/i18n/resources';
 import { useTranslation } from '@/i18n/use-translation';
-import { Box } from '@/ui/kit/box';
-import { Text } from '@/ui/kit/text';
 import { Modal } from '@/ui/modal/modal';
 import type { ModalButtonSpec } from '@/ui/modal/modal-buttons';
+import { BleGuide, type BleGuideTarget } from './ble-guide';
 
-type GuideVariant = 'device' | 'gateway';
-
-interface Guide {
+interface GuideDialog {
   title?: TextKey;
-  description: TextKey;
   confirm: TextKey;
-  picture: number;
   hasCancel: boolean;
 }
 
-const guides: Record<GuideVariant, Guide> = {
+const dialogs: Record<BleGuideTarget, GuideDialog> = {
   device: {
     title: 'device.advanced.bleGuideTitle',
-    description: 'device.advanced.bleGuideDesc',
     confirm: 'device.advanced.goToConnect',
-    picture: require('../../assets/images/enable-device-ble-guide.png'),
     hasCancel: true,
   },
-  gateway: {
-    description: 'gateway.detail.bluetoothGuideDesc',
-    confirm: 'common.buttons.connect',
-    picture: require('../../assets/images/enable-gateway-ble-guide.png'),
-    hasCancel: false,
-  },
+  gateway: { confirm: 'common.buttons.connect', hasCancel: false },
 };
 
 interface BleConnectionGuideModalProps {
   visible: boolean;
   setVisible: (visible: boolean) => void;
-  variant?: GuideVariant;
+  variant?: BleGuideTarget;
   onConfirm: () => void;
 }
 
@@ -47,7 +34,8 @@ export function BleConnectionGuideModal({
   onConfirm,
 }: BleConnectionGuideModalProps) {
   const { t } = useTranslation();
-  const guide = guides[variant === 'gateway' ? 'gateway' : 'device'];
+  const target = variant === 'gateway' ? 'gateway' : 'device';
+  const dialog = dialogs[target];
 
   const close = () => setVisible(false);
   const confirm = () => {
@@ -65,18 +53,11 @@ export function BleConnectionGuideModal({
       setVisible={setVisible}
       placement="bottom"
       dragToClose
-      title={guide.title && t(guide.title)}
-      body={
-        <Box className="w-full items-center gap-4 pb-4">
-          <Box className="w-full items-center rounded-2xl bg-base-bg py-4">
-            <Image source={guide.picture} contentFit="contain" style={{ width: 200, height: 160 }} />
-          </Box>
-          <Text className="text-center text-typography-secondary">{t(guide.description)}</Text>
-        </Box>
-      }
+      title={dialog.title && t(dialog.title)}
+      body={<BleGuide target={target} />}
       buttons={[
-        ...(guide.hasCancel ? [cancelButton] : []),
-        { text: t(guide.confirm), action: 'primary', onPress: confirm },
+        ...(dialog.hasCancel ? [cancelButton] : []),
+        { text: t(dialog.confirm), action: 'primary', onPress: confirm },
       ]}
     />
   );

@@ -1,13 +1,13 @@
 import { ScrollView } from 'react-native';
 import { useTranslation } from '@/i18n/use-translation';
 import { HapticButton } from '@/ui/feedback/haptic-button';
-import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { IoniconsIcon } from '@/ui/icons/ionicons-icon';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { ButtonText } from '@/ui/kit/button';
 import { Text } from '@/ui/kit/text';
 import { Footer } from '@/ui/widgets/footer';
+import { DeviceFoundHelpEntry } from './device-found-help-entry';
 
 interface BleTargetConnectionContentProps {
   phase: 'locating' | 'connecting' | 'notFound' | 'connectFailed';
@@ -69,16 +69,7 @@ export function BleTargetConnectionContent({
           </Text>
         )}
         {!isRunning && helpEntryLabel && onHelpPress && (
-          <HapticPressable
-            testID="add-device-found-help-entry"
-            className="mt-2 min-h-11 flex-row items-center justify-center gap-1"
-            onPress={onHelpPress}
-          >
-            <MyIcon name="help" size="sm" action="success" />
-            <Text size="sm" className="shrink text-success-600">
-              {helpEntryLabel}
-            </Text>
-          </HapticPressable>
+          <DeviceFoundHelpEntry label={helpEntryLabel} className="mt-2" onPress={onHelpPress} />
         )}
       </ScrollView>
       {!isRunning && onRetry && (

@@ -18,8 +18,9 @@ export interface BleStateOptions {
   onInitError?: (error: Error) => void;
 }
 
-function goToSettings(): void {
-  openBluetoothSettings().catch((error) => logger.warn('open bluetooth settings failed', error));
+/** Resolves when the user is back. */
+async function goToSettings(): Promise<void> {
+  await openBluetoothSettings().catch((error) => logger.warn('open bluetooth settings failed', error));
 }
 
 /** Starts the phone's Bluetooth for a screen, and tells what to show while it cannot be used. */

@@ -26,8 +26,9 @@ async function read(peripheralId?: string): Promise<DeviceRead> {
   const deviceInfo = deviceModel.toDeviceInfo();
   if (Object.keys(deviceInfo).length === 0) throw new Error('Invalid device info');
   useDevicesStore.getState().addDevice(deviceInfo);
-  const peripheral = BleManager.getCurrentConnectedPeripheral();
-  if (deviceInfo.sn && peripheral) DevicePasswordManager.associateSnWithBLEId(deviceInfo.sn, peripheral.id);
+  // Another device may have been connected by the time that this one has answered.
+  const id = peripheralId ?? BleManager.getCurrentConnectedPeripheral()?.id;
+  if (deviceInfo.sn && id) DevicePasswordManager.associateSnWithBLEId(deviceInfo.sn, id);
   logger.info('read device info success:', redactForLog(deviceInfo));
   return { deviceInfo, deviceModel };
 }

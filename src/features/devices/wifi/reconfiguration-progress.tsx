@@ -1,16 +1,11 @@
-import { useState } from 'react';
-import type { TextKey } from '@/i18n/resources';
+import { type ComponentProps, useState } from 'react';
 import { useTranslation } from '@/i18n/use-translation';
-import { Box } from '@/ui/kit/box';
-import { useColor } from '@/ui/kit/theme';
-import { Header } from '@/ui/widgets/header';
-import { MultiStepProgressContent } from '@/ui/widgets/multi-step-progress-content';
-import type { ProgressStep } from '@/ui/widgets/progress-step';
+import { PhasedRunPage } from '@/nearby/phased-run-page';
 import { ExitConfigurationDialog } from './exit-configuration-dialog';
 import type { useWiFiNetworkReconfiguration } from './use-wifi-network-reconfiguration';
 import type { WifiReconfigurationPhase } from './wifi-reconfiguration-phases';
 
-const looks: Record<WifiReconfigurationPhase, { title: TextKey; iconName: ProgressStep['iconName'] }> = {
+const looks: ComponentProps<typeof PhasedRunPage<WifiReconfigurationPhase>>['looks'] = {
   connectingWifi: { title: 'device.add.connectingWifi', iconName: 'wifi' },
   configuringDevice: { title: 'device.add.writingConfig', iconName: 'setting' },
   connectingServer: { title: 'device.add.connectingServer', iconName: 'upload' },
@@ -26,36 +21,23 @@ interface ReconfigurationProgressProps {
 
 export function ReconfigurationProgress({ reconfiguration, onBack, onExit }: ReconfigurationProgressProps) {
   const { t } = useTranslation();
-  const loadingColor = useColor('success.normal');
   const [isAsking, setIsAsking] = useState(false);
-  const { steps, description, isReconfiguring, retry } = reconfiguration;
+  const { isReconfiguring, retry } = reconfiguration;
   return (
-    <Box className="flex-1 bg-base-bg">
-      <Header
-        title={t('device.add.configTitle')}
-        onBack={() => (isReconfiguring ? setIsAsking(true) : onBack())}
-      />
-      <MultiStepProgressContent
-        steps={steps.map(({ phase, status, errorMessage }) => ({
-          key: phase,
-          status,
-          errorMessage,
-          title: t(looks[phase].title),
-          iconName: looks[phase].iconName,
-        }))}
-        description={description}
-        hint={t('device.add.setupHint')}
-        loadingColor={loadingColor}
-        isBusy={isReconfiguring}
-        retryText={t('common.buttons.retry')}
-        onRetry={retry}
-      />
+    <PhasedRunPage
+      title={t('device.add.configTitle')}
+      run={{ ...reconfiguration, isRunning: isReconfiguring }}
+      looks={looks}
+      hint={t('device.add.setupHint')}
+      onBack={() => (isReconfiguring ? setIsAsking(true) : onBack())}
+      onRetry={retry}
+    >
       <ExitConfigurationDialog
         visible={isAsking}
         setVisible={setIsAsking}
         isRunning={isReconfiguring}
         onExit={onExit}
       />
-    </Box>
+    </PhasedRunPage>
   );
 }

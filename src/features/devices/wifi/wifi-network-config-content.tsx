@@ -1,8 +1,8 @@
 import { useTranslation } from '@/i18n/use-translation';
 import { TargetConnectionPage } from '@/nearby/target-connection-page';
+import { WiFiSelectionPage } from '../shared/wifi/wifi-selection-page';
 import { ReconfigurationProgress } from './reconfiguration-progress';
 import { useWiFiNetworkConfig, type WiFiNetworkConfigOptions } from './use-wifi-network-config';
-import { WiFiSelectionPage } from './wifi-selection-page';
 
 export function WiFiNetworkConfigContent(options: WiFiNetworkConfigOptions) {
   const { t } = useTranslation();
@@ -20,9 +20,9 @@ export function WiFiNetworkConfigContent(options: WiFiNetworkConfigOptions) {
   if (stage === 'selectingNetwork') {
     return (
       <WiFiSelectionPage
-        peripheralId={connection.getPeripheralId()}
+        title={t('wifi.list.title')}
+        choice={{ peripheralId: connection.getPeripheralId(), onSelect: config.choose }}
         onBack={config.goBack}
-        onSelect={config.choose}
       />
     );
   }

@@ -19,9 +19,7 @@ interface GatewayStaticConfig {
 /** How a gateway gets its address in the wired network, as the user edits it. */
 export type GatewayNetworkConfig = GatewayDhcpConfig | GatewayStaticConfig;
 
-export interface GatewayNetworkPatch {
-  network_info: GatewayNetworkInfo;
-}
+export type GatewayNetworkPatch = { network_info: GatewayNetworkInfo };
 
 export const DEFAULT_GATEWAY_DNS = '8.8.8.8';
 

@@ -1,0 +1,25 @@
+import { RETRY_ABORTED } from '@/core/helpers/constants';
+import { Logger } from '@/core/log/logger';
+import { throwIfAborted } from '@/core/timing/cancellation';
+import { BleManager } from '@/device-ops/wiring';
+
+const logger = Logger.extend('connectPickedPeripheral');
+
+const stopOtherAttempts = () =>
+  BleManager.stopConnectBySn().catch((error) => logger.warn('stop connecting failed', error));
+
+/**
+ * Connects a peripheral that the user picked from a list. The others are let go when it is there, and not
+ * before: a pick that fails leaves everything as it was.
+ */
+export async function connectPickedPeripheral(id: string, signal: AbortSignal): Promise<void> {
+  await stopOtherAttempts();
+  throwIfAborted(signal, RETRY_ABORTED);
+  signal.addEventListener('abort', stopOtherAttempts, { once: true });
+  try {
+    if (!BleManager.getPeripheral(id)?.connected) await BleManager.connect(id);
+    await BleManager.disconnectOthers(id);
+  } finally {
+    signal.removeEventListener('abort', stopOtherAttempts);
+  }
+}

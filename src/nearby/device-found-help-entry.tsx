@@ -1,0 +1,28 @@
+import { useTranslation } from '@/i18n/use-translation';
+import { HapticPressable } from '@/ui/feedback/haptic-pressable';
+import { MyIcon } from '@/ui/icons/my-icon';
+import { Text } from '@/ui/kit/text';
+import { cn } from '@/ui/kit/tv';
+
+interface DeviceFoundHelpEntryProps {
+  label?: string;
+  className?: string;
+  onPress: () => void;
+}
+
+/** The link to help for whoever misses a device in a list or a search. */
+export function DeviceFoundHelpEntry({ label, className, onPress }: DeviceFoundHelpEntryProps) {
+  const { t } = useTranslation();
+  return (
+    <HapticPressable
+      testID="add-device-found-help-entry"
+      className={cn('min-h-12 flex-row items-center justify-center gap-1.5', className)}
+      onPress={onPress}
+    >
+      <MyIcon name="help" size="sm" action="success" />
+      <Text size="md" className="shrink font-medium text-success-600">
+        {label ?? t('device.add.scan.deviceFoundHelpEntry')}
+      </Text>
+    </HapticPressable>
+  );
+}

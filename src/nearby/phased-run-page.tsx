@@ -1,0 +1,55 @@
+import type { ReactNode } from 'react';
+import type { TextKey } from '@/i18n/resources';
+import { useTranslation } from '@/i18n/use-translation';
+import { Box } from '@/ui/kit/box';
+import { useColor } from '@/ui/kit/theme';
+import { Header } from '@/ui/widgets/header';
+import { MultiStepProgressContent } from '@/ui/widgets/multi-step-progress-content';
+import type { ProgressStep } from '@/ui/widgets/progress-step';
+import type { PhaseStep } from './use-phased-run';
+
+interface PhasedRunPageProps<Name extends string> {
+  title: string;
+  run: { steps: readonly PhaseStep<Name>[]; description: string; isRunning: boolean };
+  looks: Record<Name, { title: TextKey; iconName: ProgressStep['iconName'] }>;
+  hint: string;
+  /** Left out while there is no way back. */
+  onBack?: () => void;
+  onRetry: () => void;
+  /** Drawn over the page. */
+  children?: ReactNode;
+}
+
+/** What the user sees of a phased run. */
+export function PhasedRunPage<Name extends string>({
+  title,
+  run,
+  looks,
+  hint,
+  onBack,
+  onRetry,
+  children,
+}: PhasedRunPageProps<Name>) {
+  const { t } = useTranslation();
+  const loadingColor = useColor('success.normal');
+  return (
+    <Box className="flex-1 bg-base-bg">
+      <Header title={title} showBack={onBack !== undefined} onBack={onBack} />
+      <MultiStepProgressContent
+        steps={run.steps.map(({ phase, ...step }) => ({
+          ...step,
+          key: phase,
+          title: t(looks[phase].title),
+          iconName: looks[phase].iconName,
+        }))}
+        description={run.description}
+        hint={hint}
+        loadingColor={loadingColor}
+        isBusy={run.isRunning}
+        retryText={t('common.buttons.retry')}
+        onRetry={onRetry}
+      />
+      {children}
+    </Box>
+  );
+}
