@@ -7,6 +7,7 @@ import { drawPicture } from './pictures.ts';
 import { readBody } from './read-body.ts';
 import { mistake, Refusal } from './refusal.ts';
 import { accountRoutes } from './routes/account.ts';
+import { addingRoutes } from './routes/adding.ts';
 import { deviceRoutes } from './routes/devices.ts';
 import { displayRoutes } from './routes/displays.ts';
 import { eventRoutes } from './routes/events.ts';
@@ -22,6 +23,7 @@ const API = '/api/v1';
 const ROUTES = [
   ...accountRoutes,
   ...registrationRoutes,
+  ...addingRoutes,
   ...deviceRoutes,
   ...displayRoutes,
   ...gatewayRoutes,

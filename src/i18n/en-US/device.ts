@@ -106,6 +106,7 @@ export const device = {
   'device.add.scan.hint': 'Point your camera at the device QR code to scan automatically',
   'device.add.scan.iKnow': 'Got It',
   'device.add.scan.multipleHint': 'Tap a marker to select a QR code',
+  'device.add.scan.namelessDevice': 'Device {{id}}',
   'device.add.scan.permissionAllow': 'Allow',
   'device.add.scan.permissionDesc':
     'Camera access is required to scan the device QR code. Please allow access.',

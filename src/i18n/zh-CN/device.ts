@@ -101,6 +101,7 @@ export const device: Record<keyof typeof english, string> = {
   'device.add.scan.hint': '将摄像头对准设备二维码，即可自动扫描',
   'device.add.scan.iKnow': '知道了',
   'device.add.scan.multipleHint': '点按标记选择二维码',
+  'device.add.scan.namelessDevice': '设备 {{id}}',
   'device.add.scan.permissionAllow': '允许',
   'device.add.scan.permissionDesc': '扫描设备二维码需要使用相机，请允许访问',
   'device.add.scan.permissionTitle': '相机权限',

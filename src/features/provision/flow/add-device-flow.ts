@@ -1,0 +1,92 @@
+import { createStore } from 'zustand';
+import { Logger } from '@/core/log/logger';
+import { BleManager } from '@/device-ops/wiring';
+import { type AddDeviceSharedState, INITIAL_SHARED_STATE } from './add-device-state';
+import { type AddDeviceStep, isTransientStep, resolveBackStep, resolveNextStep } from './add-device-steps';
+
+const logger = Logger.extend('useAddDeviceFlow');
+
+function createFreshState(): AddDeviceSharedState {
+  const { bleState, isBleReady } = BleManager;
+  return {
+    ...INITIAL_SHARED_STATE,
+    bleState,
+    isBleReady,
+    currentStep: isBleReady ? 'scanDevice' : 'bleCheck',
+  };
+}
+
+/** The way through the steps of adding, and what they share. Its functions can be handed on without it. */
+export class AddDeviceFlow {
+  readonly store = createStore(createFreshState);
+  /** Whether the connection is worth being made again when it is lost. */
+  readonly shouldReconnectRef = { current: false };
+  connectOnly = false;
+  private history: AddDeviceStep[] = [];
+
+  readonly updateSharedState = (patch: Partial<AddDeviceSharedState>): void => this.store.setState(patch);
+
+  readonly setShouldReconnect = (flag: boolean): void => {
+    this.shouldReconnectRef.current = flag;
+  };
+
+  readonly goNext = (): void => this.goTo(resolveNextStep(this.currentStep, this.context));
+
+  readonly goTo = (step: AddDeviceStep): void => {
+    const { currentStep } = this;
+    logger.debug('[goTo]', { currentStep, nextStep: step });
+    if (step === currentStep) return;
+    if (!isTransientStep(currentStep)) this.history.push(currentStep);
+    this.updateSharedState({ currentStep: step });
+  };
+
+  /** True when there is nothing to go back to: the page is to be left. */
+  readonly goBack = (): boolean => {
+    const { currentStep } = this;
+    if (currentStep === 'scanDevice' && this.context.isBleReady) return true;
+    const previous = this.history.pop() ?? resolveBackStep(currentStep, this.context);
+    if (!previous) {
+      logger.warn('[goBack] No previous step found');
+      return true;
+    }
+    logger.debug('[goBack]', { currentStep, nextStep: previous });
+    this.updateSharedState({ currentStep: previous });
+    return false;
+  };
+
+  /** The target is added: lets go of it. */
+  readonly complete = async (): Promise<void> => {
+    this.setShouldReconnect(false);
+    const { selectedPeripheral } = this.store.getState();
+    if (!selectedPeripheral?.id) return;
+    await BleManager.disconnect(selectedPeripheral.id).catch((error) =>
+      logger.error('[complete] Failed to disconnect BLE', error),
+    );
+  };
+
+  readonly reset = (): void => {
+    this.setShouldReconnect(false);
+    this.history = [];
+    this.store.setState(createFreshState(), true);
+  };
+
+  /** Nothing goes on without Bluetooth; once it is back, the user begins with the list. */
+  readonly followBluetooth = (bleState: string, isBleReady: boolean): void => {
+    this.updateSharedState({ bleState, isBleReady });
+    const { currentStep } = this;
+    if (isBleReady && currentStep === 'bleCheck') this.updateSharedState({ currentStep: 'scanDevice' });
+    if (isBleReady || currentStep === 'bleCheck') return;
+    logger.warn('BLE not ready, navigating to bleCheck', bleState);
+    this.history = [];
+    this.updateSharedState({ currentStep: 'bleCheck' });
+  };
+
+  private get currentStep(): AddDeviceStep {
+    return this.store.getState().currentStep;
+  }
+
+  private get context() {
+    const { isBleReady, target } = this.store.getState();
+    return { connectOnly: this.connectOnly, isBleReady, targetType: target?.targetType };
+  }
+}

@@ -1,0 +1,29 @@
+import { useLayoutEffect, useState } from 'react';
+import { useStore } from 'zustand';
+import { useBleState } from '@/nearby/use-ble-state';
+import { AddDeviceFlow } from './add-device-flow';
+
+/** The steps of adding one device or gateway, from the page's opening to its end. */
+export function useAddDeviceFlow({ connectOnly = false }: { connectOnly?: boolean } = {}) {
+  const [flow] = useState(() => new AddDeviceFlow());
+  useLayoutEffect(() => {
+    flow.connectOnly = connectOnly;
+  }, [flow, connectOnly]);
+  useBleState({ autoInit: false, onStateChange: flow.followBluetooth });
+  const sharedState = useStore(flow.store);
+  const { updateSharedState, goNext, goTo, goBack, complete, reset } = flow;
+  const { setShouldReconnect, shouldReconnectRef } = flow;
+  return {
+    sharedState,
+    updateSharedState,
+    goNext,
+    goTo,
+    goBack,
+    complete,
+    reset,
+    setShouldReconnect,
+    shouldReconnectRef,
+  };
+}
+
+export type AddDeviceFlowControls = ReturnType<typeof useAddDeviceFlow>;

@@ -1,0 +1,15 @@
+import { FullScreenOverlay } from '@/ui/widgets/full-screen-overlay';
+import { ADD_DEVICE_STEP_VIEWS } from './add-device-step-views';
+import { SettledView } from './settled-view';
+import { useAddDevicePage } from './use-add-device-page';
+
+/** Adds a device or a gateway, step by step. */
+export function AddDevicePage() {
+  const page = useAddDevicePage();
+  const { currentStep } = page.flow.sharedState;
+  return (
+    <FullScreenOverlay onClose={page.exit}>
+      <SettledView key={currentStep}>{ADD_DEVICE_STEP_VIEWS[currentStep]?.(page)}</SettledView>
+    </FullScreenOverlay>
+  );
+}

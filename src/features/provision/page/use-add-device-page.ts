@@ -1,0 +1,85 @@
+import { useLocalSearchParams, useRouter } from 'expo-router';
+import { Logger } from '@/core/log/logger';
+import { normalizeOptionalStringParam } from '@/domain/validation/optional-string';
+import { useTranslation } from '@/i18n/use-translation';
+import { useToast } from '@/ui/feedback/use-toast';
+import { useGoBack } from '@/ui/widgets/use-go-back';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { TARGET_SCOPED_RESET_STATE } from '../flow/add-device-state';
+import { useAddDeviceFlow } from '../flow/use-add-device-flow';
+import { type AddDeviceTarget, resolveAddDeviceTarget } from '../target/add-device-target';
+import type { AddTargetKind } from '../target/check-add-target-duplicate';
+import type { AddDeviceQrCode } from '../target/parse-add-device-qr-url';
+import { getItemPath, useAdmissionGate } from './use-admission-gate';
+
+export interface AddedItem {
+  targetType: AddTargetKind;
+  platformId: string;
+}
+
+const logger = Logger.extend('AddDevicePage');
+
+/** A link can carry any address; only the app's own pages are gone to. */
+const isOwnPath = (path?: string): path is string => /^\/(?!\/)/.test(path ?? '');
+
+function useAddDeviceParams() {
+  const params = useLocalSearchParams();
+  const returnTo = normalizeOptionalStringParam(params.returnTo);
+  return {
+    returnTo: isOwnPath(returnTo) ? returnTo : undefined,
+    connectOnly: normalizeOptionalStringParam(params.connectOnly) === 'true',
+    reAddDeviceId: normalizeOptionalStringParam(params.reAddDeviceId),
+  };
+}
+
+/** The steps of adding, and every way out of the page. Its functions stay the same. */
+export function useAddDevicePage() {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const router = useRouter();
+  const { returnTo, connectOnly, reAddDeviceId } = useAddDeviceParams();
+  const flow = useAddDeviceFlow({ connectOnly });
+  const { sharedState, updateSharedState, goNext, goTo, goBack } = flow;
+  const admit = useAdmissionGate({ reAddDeviceId, currentStep: sharedState.currentStep });
+  const exit = useStableCallback(useGoBack());
+
+  const connectOnlyConfig = {
+    enabled: connectOnly,
+    returnTo,
+    onSuccess: useStableCallback(() => returnTo && router.dismissTo(returnTo)),
+  };
+
+  return {
+    flow,
+    exit,
+    connectOnlyConfig,
+
+    stepBack: useStableCallback(() => goBack() && exit()),
+    finish: useStableCallback(({ targetType, platformId }: AddedItem) =>
+      router.replace(getItemPath(targetType, platformId)),
+    ),
+    startScan: useStableCallback(() => updateSharedState({ currentStep: 'scanDevice' })),
+    openQrScanner: useStableCallback(() => goTo('scanQr')),
+
+    interceptTarget: useStableCallback(
+      async (target: AddDeviceTarget) => (await admit(target)) !== 'continue',
+    ),
+
+    /** False lets the scanner go on looking. */
+    takeQrCode: useStableCallback(async (qr: AddDeviceQrCode): Promise<boolean> => {
+      const target = resolveAddDeviceTarget({ source: 'qr', qr });
+      if (target.targetType === 'unknown') {
+        logger.debug('unknown target type from qr', target.sn);
+        toast.error(t('device.add.scan.unknownDevice'));
+        return false;
+      }
+      const admission = await admit(target);
+      if (admission !== 'continue') return admission === 'intercepted';
+      updateSharedState({ ...TARGET_SCOPED_RESET_STATE, target });
+      goNext();
+      return true;
+    }),
+  };
+}
+
+export type AddDevicePageModel = ReturnType<typeof useAddDevicePage>;

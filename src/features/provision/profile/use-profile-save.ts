@@ -1,0 +1,74 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { Logger } from '@/core/log/logger';
+import { useDevicesStore } from '@/core/stores/devices-store';
+import { DEVICE_ENDPOINTS } from '@/domain/endpoints/device-endpoints';
+import { GATEWAY_ENDPOINTS } from '@/domain/endpoints/gateway-endpoints';
+import { invalidateGatewayQueries } from '@/features/gateways/data/gateway-requests';
+import { useTranslation } from '@/i18n/use-translation';
+import { invalidateDeviceSnapshotQueries } from '@/shell/queries/device-query-keys';
+import { httpClient } from '@/shell/services/services';
+import { useToast } from '@/ui/feedback/use-toast';
+import { useSingleRun } from '@/ui/widgets/use-single-run';
+import type { AddTargetKind } from '../target/check-add-target-duplicate';
+
+export interface ItemProfile {
+  name: string;
+  description: string;
+}
+
+export interface ProfileSaveOptions {
+  targetType: AddTargetKind;
+  /** The new item's id on the server. */
+  platformId: string;
+  initial: ItemProfile;
+  /** Ends the connection; never fails. */
+  complete: () => Promise<void>;
+  onFinish: (item: { targetType: AddTargetKind; platformId: string }) => void;
+}
+
+const logger = Logger.extend('DeviceProfileStep');
+
+export const resolveProfileUpdateEndpoint = (targetType: AddTargetKind, id: string): string =>
+  targetType === 'gateway' ? GATEWAY_ENDPOINTS.update(id) : DEVICE_ENDPOINTS.detail(id);
+
+/** What differs from the profile that the server knows. */
+export function buildProfileUpdatePayload(initial: ItemProfile, profile: ItemProfile): Partial<ItemProfile> {
+  const { name, description } = profile;
+  return {
+    ...(name !== initial.name && { name }),
+    ...(description !== initial.description && { description }),
+  };
+}
+
+/** Saves what the user calls the new item, and shows it. */
+export function useProfileSave({ targetType, platformId, initial, complete, onFinish }: ProfileSaveOptions) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const queryClient = useQueryClient();
+  const { isRunning, run } = useSingleRun();
+
+  const update = async (profile: ItemProfile) => {
+    const changes = buildProfileUpdatePayload(initial, profile);
+    if (Object.keys(changes).length === 0) return;
+    await httpClient.put(resolveProfileUpdateEndpoint(targetType, platformId), changes);
+    if (targetType === 'device') useDevicesStore.getState().updateDevice(platformId, changes);
+  };
+
+  const save = (profile: ItemProfile) =>
+    run(async (isShown) => {
+      try {
+        await update(profile);
+        await (targetType === 'gateway'
+          ? invalidateGatewayQueries(queryClient, platformId)
+          : invalidateDeviceSnapshotQueries(queryClient));
+        if (!isShown()) return;
+        toast.success(t('common.messages.success'));
+        await complete();
+        if (isShown()) onFinish({ targetType, platformId });
+      } catch (error) {
+        logger.error('failed to save the profile', error);
+        if (isShown()) toast.error(error instanceof Error ? error.message : t('error.updateFailed'));
+      }
+    });
+  return { isSaving: isRunning, save };
+}

@@ -1,0 +1,114 @@
+import { type RefObject, useEffect, useState } from 'react';
+import Animated, { LinearTransition } from 'react-native-reanimated';
+import type { BlePeripheral } from '@/ble/ble-peripheral';
+import { Logger } from '@/core/log/logger';
+import { useTranslation } from '@/i18n/use-translation';
+import { DeviceFoundHelpEntry } from '@/nearby/device-found-help-entry';
+import { DeviceFoundHelpModal } from '@/nearby/device-found-help-modal';
+import { useBleConnectedPeripheral } from '@/nearby/use-ble-connected-peripheral';
+import { useBleScan } from '@/nearby/use-ble-scan';
+import { Box } from '@/ui/kit/box';
+import { Header } from '@/ui/widgets/header';
+import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
+import { RefreshControl } from '@/ui/widgets/refresh-control';
+import { RefreshIndicator } from '@/ui/widgets/refresh-indicator';
+import { ScanDeviceEmptyState } from './scan-device-empty-state';
+import { ScannedDeviceItem } from './scanned-device-item';
+import { type DevicePickOptions, useDevicePick } from './use-device-pick';
+
+interface ScanDeviceStepProps extends DevicePickOptions {
+  goBack: () => boolean;
+  onExit: () => void;
+  shouldReconnectRef: RefObject<boolean>;
+  onScanQr?: () => void;
+}
+
+const rowMotion = LinearTransition.duration(150);
+
+const getPeripheralId = ({ id }: BlePeripheral) => id;
+
+const logger = Logger.extend('ScanDeviceStep');
+
+/** A connected device comes first, and also when the scan misses it: it no longer advertises. */
+function arrangePeripherals(scanned: readonly BlePeripheral[], connected: BlePeripheral | null) {
+  const isMissing = connected?.connected && !scanned.some(({ id }) => id === connected.id);
+  const all = isMissing ? [connected, ...scanned] : [...scanned];
+  return all.sort((a, b) => Number(b.connected) - Number(a.connected));
+}
+
+/** Lists the devices and gateways nearby. */
+export function ScanDeviceStep({
+  goBack,
+  onExit,
+  shouldReconnectRef,
+  onScanQr,
+  ...pickOptions
+}: ScanDeviceStepProps) {
+  const { t } = useTranslation();
+  const { isScanning, hasCompletedScan, startScan, stopScan, scannedPeripherals } = useBleScan();
+  useEffect(() => void startScan(), [startScan]);
+  const shouldReconnect = shouldReconnectRef.current;
+  const { peripheral: connected, cancelReconnect } = useBleConnectedPeripheral({
+    enableAutoReconnect: shouldReconnect,
+    onDisconnect: () => shouldReconnect && logger.warn('BLE disconnected, attempting to reconnect...'),
+  });
+  const { isPicking, pickedId, pick } = useDevicePick({
+    ...pickOptions,
+    onPick: () => {
+      cancelReconnect();
+      return stopScan();
+    },
+  });
+  const [isHelpOpen, setIsHelpOpen] = useState(false);
+  const openHelp = () => setIsHelpOpen(true);
+
+  const peripherals = arrangePeripherals(scannedPeripherals, connected);
+  return (
+    <Box className="flex-1 bg-base-bg">
+      <Header
+        title={t('device.add.title')}
+        onBack={() => goBack() && onExit()}
+        right={
+          onScanQr && (
+            <HeaderButtonIcon
+              icon="scan"
+              accessibilityLabel={t('device.add.scan.title')}
+              disabled={isPicking}
+              onPress={onScanQr}
+            />
+          )
+        }
+      />
+      <Animated.FlatList
+        data={peripherals}
+        keyExtractor={getPeripheralId}
+        renderItem={({ item }) => (
+          <ScannedDeviceItem
+            peripheral={item}
+            isConnected={item.connected}
+            isPicked={isPicking && item.id === pickedId}
+            disabled={isPicking}
+            onPress={pick}
+          />
+        )}
+        // While devices still come in, a row on its way would slip from under the finger.
+        itemLayoutAnimation={isScanning ? undefined : rowMotion}
+        style={{ flex: 1 }}
+        contentContainerClassName="grow gap-2 px-4 pt-2 pb-6"
+        refreshControl={<RefreshControl refreshing={isScanning} onRefresh={startScan} />}
+        ListHeaderComponent={<RefreshIndicator refreshing={isScanning} />}
+        ListEmptyComponent={
+          hasCompletedScan ? (
+            <ScanDeviceEmptyState onDeviceFoundHelpPress={openHelp} />
+          ) : (
+            <Box className="h-[560px]" />
+          )
+        }
+        ListFooterComponent={
+          !isScanning && peripherals.length > 0 ? <DeviceFoundHelpEntry onPress={openHelp} /> : undefined
+        }
+      />
+      <DeviceFoundHelpModal visible={isHelpOpen} onClose={() => setIsHelpOpen(false)} />
+    </Box>
+  );
+}

@@ -1,0 +1,85 @@
+import { useEffect, useRef } from 'react';
+import { Logger } from '@/core/log/logger';
+import type { DeviceInfo } from '@/domain/device/device-info';
+import { saveWifiHistory } from '@/features/devices/data/wifi/wifi-history';
+import { useTranslation } from '@/i18n/use-translation';
+import { PhasedRunPage } from '@/nearby/phased-run-page';
+import { useBleConnectedPeripheral } from '@/nearby/use-ble-connected-peripheral';
+import { useDeviceWrite } from '@/nearby/use-device-write';
+import { usePhasedRun } from '@/nearby/use-phased-run';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import type { AddDeviceWifiConfig } from '../flow/add-device-state';
+import type { StepControls } from '../flow/step-controls';
+import { describeRegisteredDevice, type RegisteredDevice } from './register-device';
+import { WIFI_DEVICE_PHASES, type WifiDeviceSetup } from './wifi-device-phases';
+
+interface DeviceConfigurationStepProps extends StepControls, AddDeviceWifiConfig {
+  deviceInfo: DeviceInfo;
+}
+
+const logger = Logger.extend('DeviceConfigurationStep');
+
+const looks = {
+  connectingWifi: { title: 'device.add.connectingWifi', iconName: 'wifi' },
+  writingConfig: { title: 'device.add.writingConfig', iconName: 'setting' },
+  connectingServer: { title: 'device.add.connectingServer', iconName: 'upload' },
+} as const;
+
+const saveNetwork = ({ wifi, password, band }: AddDeviceWifiConfig) =>
+  saveWifiHistory({ ssid: wifi.ssid, securityMode: wifi.security_mode, password, band }).catch((error) =>
+    logger.warn('save wifi history failed', error),
+  );
+
+/** Sets up a WiFi device, from its network to its server. */
+export function DeviceConfigurationStep({
+  deviceInfo,
+  wifi,
+  password,
+  band,
+  updateSharedState,
+  onNext,
+  goBack,
+  onExit,
+}: DeviceConfigurationStepProps) {
+  const { t } = useTranslation();
+  useBleConnectedPeripheral({
+    enableAutoReconnect: true,
+    onDisconnect: () => logger.warn('BLE disconnected, attempting to reconnect...'),
+  });
+  const registered = useRef<RegisteredDevice>(undefined);
+  const run = usePhasedRun({
+    phases: WIFI_DEVICE_PHASES,
+    fallbackMessage: 'error.unknownError',
+    logger,
+    onCompleted: async ({ wifiConfig }: WifiDeviceSetup) => {
+      if (registered.current) updateSharedState(describeRegisteredDevice(registered.current));
+      onNext();
+      // Goes on without this page.
+      await saveNetwork(wifiConfig);
+    },
+  });
+
+  const device = useDeviceWrite(deviceInfo.sn ?? '');
+  const start = useStableCallback(() =>
+    run.start({
+      ...device,
+      deviceInfo,
+      wifiConfig: { wifi, password, band },
+      onRegistered: (answer) => {
+        registered.current = answer;
+      },
+    }),
+  );
+  useEffect(() => void start(), [start]);
+
+  return (
+    <PhasedRunPage
+      title={t('device.add.configTitle')}
+      run={run}
+      looks={looks}
+      hint={t('device.add.setupHint')}
+      onBack={() => goBack() && onExit()}
+      onRetry={start}
+    />
+  );
+}

@@ -1,0 +1,68 @@
+import { useEffect } from 'react';
+import { Logger } from '@/core/log/logger';
+import type { DeviceInfo } from '@/domain/device/device-info';
+import type { GatewayResource } from '@/domain/gateways/gateway-resource';
+import { useTranslation } from '@/i18n/use-translation';
+import { PhasedRunPage } from '@/nearby/phased-run-page';
+import { usePhasedRun } from '@/nearby/use-phased-run';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import type { StepControls } from '../flow/step-controls';
+import { LORA_DEVICE_PHASES } from './lora-device-phases';
+import { describeRegisteredDevice } from './register-device';
+
+interface LoraDeviceConfigurationStepProps extends StepControls {
+  deviceInfo: DeviceInfo;
+  peripheralId: string;
+  platformDeviceId?: string | null;
+  selectedGateway?: GatewayResource | null;
+}
+
+const logger = Logger.extend('LoraDeviceConfigurationStep');
+
+const looks = {
+  addingToPlatform: { title: 'device.add.loraConfiguration.addingToPlatform', iconName: 'upload' },
+  configuringDevice: { title: 'device.add.writingConfig', iconName: 'setting' },
+} as const;
+
+/** Sets up a LoRa device. */
+export function LoraDeviceConfigurationStep({
+  deviceInfo,
+  peripheralId,
+  platformDeviceId,
+  selectedGateway,
+  updateSharedState,
+  onNext,
+  goBack,
+  onExit,
+}: LoraDeviceConfigurationStepProps) {
+  const { t } = useTranslation();
+  const run = usePhasedRun({
+    phases: LORA_DEVICE_PHASES,
+    fallbackMessage: 'error.unknownError',
+    logger,
+    onCompleted: onNext,
+  });
+  const isRegistered = Boolean(platformDeviceId);
+  const start = useStableCallback(() =>
+    run.start({
+      deviceInfo,
+      peripheralId,
+      gatewaySn: selectedGateway?.sn,
+      isRegistered,
+      onRegistered: (device) => updateSharedState(describeRegisteredDevice(device)),
+    }),
+  );
+  useEffect(() => void start(), [start]);
+
+  return (
+    <PhasedRunPage
+      title={t('device.add.configTitle')}
+      run={run}
+      looks={looks}
+      hint={t('device.add.loraConfiguration.setupHint')}
+      // Once the device is registered, another choice of gateway would come too late.
+      onBack={run.isRunning || isRegistered ? undefined : () => goBack() && onExit()}
+      onRetry={start}
+    />
+  );
+}

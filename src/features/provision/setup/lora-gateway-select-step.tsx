@@ -1,0 +1,68 @@
+import { useEffect, useRef, useState } from 'react';
+import { Logger } from '@/core/log/logger';
+import { GATEWAY_ENDPOINTS } from '@/domain/endpoints/gateway-endpoints';
+import type { GatewayResource } from '@/domain/gateways/gateway-resource';
+import { useTranslation } from '@/i18n/use-translation';
+import { usePaginatedFlatList } from '@/shell/queries/use-paginated-flat-list';
+import { Box } from '@/ui/kit/box';
+import { Footer } from '@/ui/widgets/footer';
+import { Header } from '@/ui/widgets/header';
+import { MainButton } from '@/ui/widgets/main-button';
+import type { StepControls } from '../flow/step-controls';
+import { LoraGatewayList } from './lora-gateway-list';
+
+interface LoraGatewaySelectStepProps extends StepControls {
+  initialSelectedGateway?: GatewayResource | null;
+}
+
+const getGatewaySn = ({ sn }: GatewayResource) => sn;
+
+const logger = Logger.extend('LoraGatewaySelectStep');
+
+/** Lets the user choose the gateway that the new device shall report through, or none for now. */
+export function LoraGatewaySelectStep({
+  initialSelectedGateway = null,
+  updateSharedState,
+  onNext,
+  goBack,
+  onExit,
+}: LoraGatewaySelectStepProps) {
+  const { t } = useTranslation();
+  const list = usePaginatedFlatList<GatewayResource>({
+    url: GATEWAY_ENDPOINTS.available(),
+    queryKey: ['available-gateways', 'add-device'],
+    getRowId: getGatewaySn,
+  });
+  const [selected, setSelected] = useState(initialSelectedGateway);
+
+  // Only a complete list can tell that the gateway is no longer on offer.
+  const isGone =
+    list.hasLoadedData &&
+    !list.isFetching &&
+    !list.hasNextPage &&
+    !list.allData.some(({ sn }) => sn === selected?.sn);
+  if (selected && isGone) setSelected(null);
+
+  const reported = useRef<unknown>(undefined);
+  const failure = list.hasLoadError ? list.error : undefined;
+  useEffect(() => {
+    if (failure && failure !== reported.current) {
+      logger.error('[loadGateways] lora gateway list failed', failure);
+    }
+    reported.current = failure;
+  }, [failure]);
+
+  const next = () => {
+    updateSharedState({ loraSelectedGateway: selected });
+    onNext();
+  };
+  return (
+    <Box className="flex-1 bg-base-bg">
+      <Header title={t('device.add.loraGateway.title')} onBack={() => goBack() && onExit()} />
+      <LoraGatewayList list={list} selectedSn={selected?.sn} onSelect={setSelected} />
+      <Footer>
+        <MainButton label={t('common.buttons.next')} className="flex-1" onPress={next} />
+      </Footer>
+    </Box>
+  );
+}
