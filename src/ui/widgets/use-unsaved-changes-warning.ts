@@ -1,7 +1,6 @@
-import { useIsFocused, usePreventRemove } from 'expo-router';
 import { useTranslation } from '@/i18n/use-translation';
-import { useBackPress } from '../modal/use-back-press';
 import { useModal } from '../modal/use-modal';
+import { useLeaveGuard } from './use-leave-guard';
 
 interface UnsavedChangesOptions {
   isChanged: boolean;
@@ -20,14 +19,11 @@ export function useUnsavedChangesWarning({
 }: UnsavedChangesOptions): void {
   const { t } = useTranslation();
   const { show, hide } = useModal();
-  const isArmed = isChanged && !skip;
-
   const thenHide = (act: () => void) => () => {
     act();
     hide();
   };
-  const ask = () => {
-    if (!isArmed) return false;
+  const ask = () =>
     show({
       title: t('app.modal.unsavedChanges'),
       body: t('app.modal.unsavedChangesDesc'),
@@ -37,10 +33,5 @@ export function useUnsavedChangesWarning({
         { text: t('app.modal.saveChanges'), action: 'primary', onPress: thenHide(onSaveAndExit) },
       ],
     });
-    return true;
-  };
-
-  usePreventRemove(isArmed, ask);
-  // A screen that lies above this one goes without a question.
-  useBackPress(ask, useIsFocused());
+  useLeaveGuard(isChanged && !skip, ask);
 }

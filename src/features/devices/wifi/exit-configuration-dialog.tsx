@@ -1,6 +1,6 @@
-import { usePreventRemove } from 'expo-router';
 import { useTranslation } from '@/i18n/use-translation';
 import { Modal } from '@/ui/modal/modal';
+import { useLeaveGuard } from '@/ui/widgets/use-leave-guard';
 
 interface ExitConfigurationDialogProps {
   visible: boolean;
@@ -18,7 +18,7 @@ export function ExitConfigurationDialog({
   onExit,
 }: ExitConfigurationDialogProps) {
   const { t } = useTranslation();
-  usePreventRemove(isRunning, () => setVisible(true));
+  useLeaveGuard(isRunning, () => setVisible(true));
   const close = () => setVisible(false);
   const exit = () => {
     close();

@@ -40,7 +40,8 @@ export function WiFiDetailContent({ deviceId, deviceModel, refetchDeviceDetail }
   const signalLevel = getVisibleDeviceSignalLevel(deviceModel.getDisplayStatus(), wifi.signalLevel);
 
   const openConfiguration = (peripheralId?: string) =>
-    router.push({
+    // A second press leads to the same page.
+    router.navigate({
       pathname: '/devices/[deviceId]/wifi-config',
       params: { deviceId, ...(peripheralId && { peripheralId }) },
     });
