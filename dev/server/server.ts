@@ -42,6 +42,8 @@ const CORS = {
 interface Answer {
   status: number;
   type?: string;
+  /** What is behind the address will never change. */
+  cached?: true;
   body: string | Uint8Array;
 }
 
@@ -64,7 +66,7 @@ const withPictureHost = (answer: ReturnType<typeof json>, host = ''): Answer => 
 async function answer(world: World, request: IncomingMessage): Promise<Answer | undefined> {
   const url = new URL(request.url ?? '/', 'http://qel');
   const picture = drawPicture(url.pathname);
-  if (picture) return { status: 200, type: 'image/svg+xml', body: picture };
+  if (picture) return { status: 200, type: 'image/svg+xml', body: picture, cached: true };
   const upload = world.uploads.find(url.pathname);
   if (upload) return { status: 200, type: upload.type, body: upload.content };
   if (url.pathname === '/codes') return { status: 200, type: 'text/plain', body: world.codes.list() };
@@ -98,8 +100,9 @@ async function respond(world: World, request: IncomingMessage, response: ServerR
     request.socket.destroy();
     return;
   }
-  const { status, type = 'application/json', body } = reply;
-  response.writeHead(status, { ...CORS, 'content-type': type }).end(body);
+  const { status, type = 'application/json', cached, body } = reply;
+  const caching = cached && { 'cache-control': 'max-age=3600' };
+  response.writeHead(status, { ...CORS, ...caching, 'content-type': type }).end(body);
 }
 
 export interface QelServer {

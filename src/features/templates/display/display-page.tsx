@@ -22,10 +22,10 @@ import { RefreshControl } from '@/ui/widgets/refresh-control';
 import { RefreshIndicator } from '@/ui/widgets/refresh-indicator';
 import { useTemplateList } from '../data/use-template-list';
 import { DisplayContentPreviewCard } from '../preview/display-content-preview-card';
+import { BlockedNotice } from './blocked-notice';
 import { buildDisplayPreview } from './build-display-preview';
-import { getDisplayContentBannerKey, getDisplayContentBlockedToastKey } from './display-blocked-texts';
+import { getDisplayContentBlockedToastKey } from './display-blocked-texts';
 import { DisplayFailureCard } from './display-failure-card';
-import { DisplayStatusBanner } from './display-status-banner';
 import { SelectTemplateModal } from './select-template-modal';
 import type { useDeviceDisplay } from './use-device-display';
 import { useDisplayChanges } from './use-display-changes';
@@ -53,7 +53,6 @@ export function DisplayPage({ deviceId, deviceInfo, initialAspectRatio, display 
   const [isPicking, setIsPicking] = useState(false);
   const whenReady = useReadiness(viewModel);
   const isBlocked = viewModel?.actionStatus.disabled ?? false;
-  const banner = viewModel?.bannerReason;
   const card = viewModel?.failureCard;
 
   return (
@@ -66,7 +65,7 @@ export function DisplayPage({ deviceId, deviceInfo, initialAspectRatio, display 
         refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
       >
         <RefreshIndicator refreshing={isRefreshing} />
-        {banner && <DisplayStatusBanner reason={banner} message={t(getDisplayContentBannerKey(banner))} />}
+        <BlockedNotice deviceId={deviceId} reason={viewModel?.bannerReason} />
         <DisplayContentPreviewCard
           {...buildDisplayPreview(viewModel, deviceInfo.display)}
           previewTitle={deviceInfo.name}

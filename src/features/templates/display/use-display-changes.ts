@@ -27,10 +27,11 @@ export function useDisplayChanges(deviceId: string, display: ReturnType<typeof u
   const retryState = useDisplayFailureRetryState(card ? { deviceId, failureKey: card.key } : null);
   const displayUrl = `${DEVICE_ENDPOINTS.detail(deviceId)}/display`;
 
-  const settle = (event: string, isOnItsWay?: boolean) => {
+  /** Ends when the page shows the outcome. */
+  const settle = async (event: string, isOnItsWay?: boolean) => {
     log.info(event, { deviceId });
-    void display.page.refetchDeviceDetail();
     if (isOnItsWay !== undefined) setIsAwaiting(isOnItsWay);
+    await display.page.refetchDeviceDetail();
   };
   const showFailure = (fallback: TextKey) => (error: { message?: string }) =>
     void toast.error(error.message || t(fallback));
@@ -40,7 +41,7 @@ export function useDisplayChanges(deviceId: string, display: ReturnType<typeof u
       httpClient.put(displayUrl, { template_id, preview_url, preview_thumbnail_url }),
     onSuccess: () => {
       toast.success(t('template.messages.applySuccess'));
-      settle('apply template success', true);
+      void settle('apply template success', true);
     },
     onError: showFailure('error.updateFailed'),
   });
@@ -49,7 +50,7 @@ export function useDisplayChanges(deviceId: string, display: ReturnType<typeof u
     mutationFn: () => httpClient.put(`${displayUrl}/cancel`),
     onSuccess: () => {
       toast.success(t('common.messages.success'));
-      settle('cancel device display template success', false);
+      void settle('cancel device display template success', false);
     },
     onError: showFailure('common.messages.failed'),
   });
@@ -60,7 +61,8 @@ export function useDisplayChanges(deviceId: string, display: ReturnType<typeof u
       toast.success(t('device.displayContent.retrySuccess'));
       retryState.resetRetryAvailability();
       setDismissedFailureKey(null);
-      settle('retry device display success', true);
+      // Until then the card shows the failure that is no more, and a press would retry it in vain.
+      return settle('retry device display success', true);
     },
     onError: (error, { failureKey }) => {
       if (isDisplayNotRetryableError(error)) retryState.markRetryUnavailable({ deviceId, failureKey });
@@ -72,7 +74,7 @@ export function useDisplayChanges(deviceId: string, display: ReturnType<typeof u
     onSuccess: (_reply, { failureKey }) => {
       retryState.resetRetryAvailability();
       setDismissedFailureKey(failureKey);
-      settle('abolish failed device display success');
+      return settle('abolish failed device display success');
     },
     onError: showFailure('common.messages.failed'),
   });

@@ -1,5 +1,6 @@
 import { DisplayContentPendingBadge } from '../shared/display-content-pending-badge';
 import { SimpleTemplatePreview, type SimpleTemplatePreviewProps } from './simple-template-preview';
+import { useSteadyPicture } from './use-steady-picture';
 
 interface DisplayContentPreviewCardProps
   extends Pick<
@@ -27,6 +28,7 @@ export const DisplayContentPreviewCard = ({
 }: DisplayContentPreviewCardProps) => (
   <SimpleTemplatePreview
     {...preview}
+    {...useSteadyPicture(preview)}
     transitionDuration={0}
     cardClassName="my-0"
     updatedAtText={pending ? undefined : updatedAtText}

@@ -11,6 +11,7 @@ import { OptimizedImage } from '@/ui/widgets/optimized-image';
 import { usePageWidth } from '@/ui/widgets/use-page-width';
 import { isUsableSize } from '../data/fetch-picture-size';
 import { ImagePreviewModal } from './image-preview-modal';
+import { buildPictureKey } from './picture-key';
 import { useImagePreview } from './use-image-preview';
 import { usePictureSize } from './use-picture-size';
 
@@ -47,8 +48,6 @@ const PAGE_SIDES = 2 * 16;
 const CARD_SIDES = 2 * 16;
 const FRAME_SIDES = 2 * 4;
 const PLACEHOLDER_HEIGHT = 220;
-
-const buildPictureKey = (url?: string, contentKey?: string) => JSON.stringify([url, contentKey ?? null]);
 
 /** A picture as wide as the page, in its own shape. A press shows it full screen. */
 export function SimpleTemplatePreview(props: SimpleTemplatePreviewProps) {

@@ -1,0 +1,100 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import type { DeviceResource } from '../src/domain/device/device-resource.ts';
+import { type App, button, withApp } from './app.ts';
+import { device } from './device-list.ts';
+
+/** Opens the page of the first device in a certain state. */
+const withDisplay = (state: Partial<DeviceResource>, use: (app: App) => Promise<void>) =>
+  withApp({ path: '/about' }, async (app) => {
+    const [apples] = app.server.world.devices as [DeviceResource];
+    Object.assign(apples, state);
+    await app.page.evaluate((path) => history.replaceState(null, '', path), `/devices/${apples.device_id}`);
+    await app.page.reload();
+    await use(app);
+  });
+
+const picture = (page: Page) => button(page, 'Produce, Gala apples');
+
+async function shapeOf(page: Page): Promise<number> {
+  const box = await picture(page).boundingBox();
+  return Number(((box?.width ?? 0) / (box?.height ?? 1)).toFixed(2));
+}
+
+async function applyTemplate(page: Page, name: string): Promise<void> {
+  await button(page, 'Select Template').click();
+  await page.getByRole('searchbox', { name: 'Search templates' }).fill(name);
+  await page.getByRole('radio', { name }).first().click();
+  await button(page, 'Confirm').click();
+}
+
+test('a picture has its shape at once, grows to the full screen and goes back', () =>
+  withApp({}, async ({ page, server }) => {
+    const apples = device(page, 'Produce, Gala apples');
+    await apples.locator('img').evaluate((image: HTMLImageElement) => image.decode());
+    await apples.click();
+    await button(page, 'Select Template').waitFor();
+    assert.equal(await shapeOf(page), 1.33);
+
+    await picture(page).click();
+    const fullScreen = page.getByRole('dialog', { name: 'Produce, Gala apples' });
+    await fullScreen.getByText('Drag and drop to zoom').waitFor();
+    await fullScreen.getByRole('button', { name: 'Close' }).click();
+    await fullScreen.waitFor({ state: 'detached' });
+    await picture(page).click({ trial: true });
+    assert.equal(server.requests.filter((request) => request === 'GET /devices/7001').length, 1);
+  }));
+
+test('a template goes out and arrives', () =>
+  withDisplay({}, async ({ page, server }) => {
+    server.world.deliveries.duration = 1000;
+    await applyTemplate(page, 'Breakfast buffet');
+    await page.getByText('Template applied successfully').waitFor();
+    await page.getByText('Issuing').waitFor();
+    await page.getByText('Issuing').waitFor({ state: 'detached' });
+    await page.getByText(/^Update time: /).waitFor();
+    assert.equal(await shapeOf(page), 0.75);
+  }));
+
+test('sending is called off', () =>
+  withDisplay({}, async ({ page }) => {
+    await applyTemplate(page, 'Side entrance');
+    await page.getByText('Issuing').waitFor();
+    await picture(page).click();
+    await button(page, 'Cancel sending').click();
+    await page.getByText('Operation successful').waitFor();
+    await page.getByRole('dialog').waitFor({ state: 'detached' });
+    await page.getByText('Issuing').waitFor({ state: 'detached' });
+  }));
+
+test('a failed delivery is sent again, fails again and is let be', () =>
+  withDisplay({}, async ({ page, server }) => {
+    const { deliveries, faults } = server.world;
+    Object.assign(deliveries, { duration: 0, failure: 'device_display.delivery_timed_out' });
+    await applyTemplate(page, 'Side entrance');
+    await page.getByText('Send failed. Tap retry.').waitFor();
+    await page.getByText('Timed out').waitFor();
+    await button(page, 'Retry').click();
+    await page.getByText('Display content has been resent.').waitFor();
+
+    faults.fail = { path: '/retry', status: 409, message: 'display.not_retryable', times: 1 };
+    await button(page, 'Retry').click();
+    await page.getByText('The current delivery task cannot be retried').waitFor();
+    assert.equal(await button(page, 'Retry').isDisabled(), true);
+    await button(page, 'Close').click();
+    await page.getByText('Send failed. Tap retry.').waitFor({ state: 'detached' });
+  }));
+
+test('a device that takes no content says why', async () => {
+  await withDisplay({ online_status: 'offline' }, async ({ page }) => {
+    const reason = page.getByText("The device is currently offline. Content can't be sent.");
+    await reason.waitFor();
+    await button(page, 'Select Template').click();
+    await reason.nth(1).waitFor();
+  });
+  await withDisplay({ running_status: 'upgrading' }, async ({ page }) => {
+    await button(page, 'Select Template').click();
+    await page.getByText("The device is being upgraded. Content can't be sent right now.").waitFor();
+  });
+});

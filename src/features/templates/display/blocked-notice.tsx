@@ -1,0 +1,40 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useRouter } from 'expo-router';
+import type { BlockingDisplayStatus } from '@/domain/device/display-content';
+import { useGatewayBinding } from '@/features/gateways/data/use-gateway-binding';
+import { GatewayBindingSheet } from '@/features/gateways/shared/gateway-binding-sheet';
+import { useTranslation } from '@/i18n/use-translation';
+import { invalidateDeviceSnapshotQueries } from '@/shell/queries/device-query-keys';
+import { getDisplayContentBannerKey } from './display-blocked-texts';
+import { DisplayStatusBanner } from './display-status-banner';
+
+interface BlockedNoticeProps {
+  deviceId: string;
+  reason: BlockingDisplayStatus | null | undefined;
+}
+
+/** Says why a device takes no content, and lets the user mend what can be mended from here. */
+export function BlockedNotice({ deviceId, reason }: BlockedNoticeProps) {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const queryClient = useQueryClient();
+  const binding = useGatewayBinding({
+    deviceId,
+    onSuccess: () => invalidateDeviceSnapshotQueries(queryClient, { deviceIds: [deviceId] }),
+  });
+  const action =
+    reason === 'unbound'
+      ? { actionText: t('device.displayContent.bindGateway'), onAction: binding.openGatewayModal }
+      : {
+          actionText: t('device.displayContent.addAgain'),
+          onAction: () => router.replace({ pathname: '/add-device', params: { reAddDeviceId: deviceId } }),
+        };
+  return (
+    <>
+      {reason && (
+        <DisplayStatusBanner reason={reason} message={t(getDisplayContentBannerKey(reason))} {...action} />
+      )}
+      <GatewayBindingSheet binding={binding} />
+    </>
+  );
+}
