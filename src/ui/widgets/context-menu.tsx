@@ -5,8 +5,8 @@ import { useAppActionSheet } from './use-app-action-sheet';
 
 export interface ContextMenuEntry {
   label: string;
-  /** The name of the drawing that the phone puts before the label. */
-  icon?: string;
+  /** The drawing of `assets/menu-icons` that the phone puts before the label. */
+  icon?: 'ic_edit' | 'ic_link' | 'ic_trash';
   destructive?: boolean;
   onPress: () => void;
 }

@@ -4,7 +4,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { FeatherIcon } from '@/ui/icons/feather-icon';
 import { MyIcon } from '@/ui/icons/my-icon';
-import { ContextMenu } from '@/ui/widgets/context-menu';
+import { ContextMenu, type ContextMenuEntry } from '@/ui/widgets/context-menu';
 import { cutText } from '../cut-text';
 import { ServerRow, StatusBadge } from './server-row';
 import { getStatusLevelFromLatency } from './server-status';
@@ -53,7 +53,7 @@ type MoreButtonProps = Pick<PrivateServerItemProps, 'onRename' | 'onEditUrl' | '
 
 function MoreButton({ name, onRename, onEditUrl, onDelete }: MoreButtonProps) {
   const { t } = useTranslation();
-  const entries = [
+  const entries: ContextMenuEntry[] = [
     { label: t('app.serverConfig.rename'), icon: 'ic_edit', onPress: onRename },
     { label: t('app.serverConfig.editUrl'), icon: 'ic_link', onPress: onEditUrl },
     { label: t('app.serverConfig.delete'), icon: 'ic_trash', destructive: true, onPress: onDelete },

@@ -49,7 +49,7 @@ export function useDeviceControl(deviceId: string, sn?: string) {
 
   const openUpgrade = useStableCallback(() => {
     setConfirmation(undefined);
-    router.push({ pathname: '/devices/[deviceId]/upgrade', params: { deviceId } });
+    router.navigate({ pathname: '/devices/[deviceId]/upgrade', params: { deviceId } });
   });
 
   return {

@@ -33,7 +33,7 @@ export function DeviceGatewayLink({ deviceModel, signalLevel, pageParams }: Devi
     deviceId,
     onSuccess: () => invalidateDeviceSnapshotQueries(queryClient, { deviceIds: [deviceId] }),
   });
-  const openGateway = () => router.push({ pathname: '/devices/[deviceId]/gateway', params: pageParams });
+  const openGateway = () => router.navigate({ pathname: '/devices/[deviceId]/gateway', params: pageParams });
   return (
     <List title={t('device.detail.networkInfo')}>
       <ListItem

@@ -23,7 +23,7 @@ export function DeviceLinks({ deviceModel, pageParams }: DeviceLinksProps) {
   const { isWiFiDevice, ssid } = useWifiStatus(deviceModel);
   const { isLoRaDevice } = useDeviceDetailDisplay(deviceModel);
   const open = (page: 'wifi' | 'device-control') => () =>
-    router.push({ pathname: `/devices/[deviceId]/${page}`, params: pageParams });
+    router.navigate({ pathname: `/devices/[deviceId]/${page}`, params: pageParams });
   const signalLevel = getVisibleDeviceSignalLevel(
     deviceModel.getDisplayStatus(),
     deviceModel.getDeviceSignalLevel(),

@@ -87,7 +87,7 @@ export function GatewayNetworkPage({ deviceModel, gateway }: GatewayNetworkPageP
           <ListItem
             label={t('device.detail.viewGatewayDetails')}
             arrow
-            onPress={() => router.push({ pathname: '/gateways/[gatewayId]', params: { gatewayId } })}
+            onPress={() => router.navigate({ pathname: '/gateways/[gatewayId]', params: { gatewayId } })}
           />
         </List>
       </ScrollView>

@@ -90,6 +90,7 @@ function SelectBody({ children, ...props }: GatewaySelectModalProps & { children
   if (!children) return <Notice text={loading ? loadingText : props.emptyText} />;
   return (
     <ScrollView
+      testID="gateway-choices"
       className="flex-1"
       contentContainerClassName="gap-2 pb-3"
       scrollEventThrottle={16}
