@@ -43,9 +43,11 @@ test('shows what is known while the rest is on its way', () =>
   }));
 
 test('deletes a device once, however often Confirm is pressed, and asks for it no more', () =>
-  withDetails(apples, async ({ page, server }) => {
+  withDevices({}, async ({ page, server }) => {
     const [shown] = firstDevices(server);
-    const own = `/devices/${shown.device_id}`;
+    const own = `/devices/${apples}`;
+    await device(page, shown.name ?? '').click();
+    await button(page, 'Device Detail').click();
     await button(page, 'More').click();
     await page.getByText('Delete', { exact: true }).click();
     server.world.faults.delay = 300;

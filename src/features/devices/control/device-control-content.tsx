@@ -1,11 +1,13 @@
 import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { BaseDeviceModel } from '@/device-model/base-device-model';
+import type { TextKey } from '@/i18n/resources';
 import { useTranslation } from '@/i18n/use-translation';
 import { BleConnectionGuideModal } from '@/nearby/ble-connection-guide-modal';
 import { BleEnableGuideCard } from '@/nearby/ble-enable-guide-card';
 import { BleStateModal } from '@/nearby/ble-state-modal';
 import { MyIcon } from '@/ui/icons/my-icon';
+import type { MyIconName } from '@/ui/icons/my-icon-glyphs';
 import { Box } from '@/ui/kit/box';
 import { Header } from '@/ui/widgets/header';
 import { List } from '@/ui/widgets/list';
@@ -18,10 +20,37 @@ interface DeviceControlContentProps {
   deviceModel: BaseDeviceModel;
 }
 
+interface ControlRow {
+  icon: MyIconName;
+  label: TextKey;
+  description: TextKey;
+  onPress: () => void;
+}
+
 export function DeviceControlContent({ deviceId, deviceModel }: DeviceControlContentProps) {
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();
   const control = useDeviceControl(deviceId, deviceModel.sn);
+  const rows: ControlRow[] = [
+    {
+      icon: 'power-on',
+      label: 'common.buttons.restart',
+      description: 'device.control.restartDesc',
+      onPress: () => control.ask('restart'),
+    },
+    {
+      icon: 'reset',
+      label: 'common.buttons.reset',
+      description: 'device.control.resetDesc',
+      onPress: () => control.ask('reset'),
+    },
+    {
+      icon: 'upload',
+      label: 'device.upgrade.title',
+      description: 'device.control.upgradeDesc',
+      onPress: control.upgrade,
+    },
+  ];
   return (
     <Box className="flex-1 bg-base-bg">
       <Header title={t('device.control.title')} />
@@ -32,35 +61,19 @@ export function DeviceControlContent({ deviceId, deviceModel }: DeviceControlCon
       >
         <BleEnableGuideCard />
         <List>
-          <ListItem
-            border
-            dynamicWidth="left"
-            leftMaxWidth={85}
-            icon={<MyIcon name="power-on" size="xl" />}
-            label={t('common.buttons.restart')}
-            description={t('device.control.restartDesc')}
-            arrow
-            onPress={() => control.ask('restart')}
-          />
-          <ListItem
-            border
-            dynamicWidth="left"
-            leftMaxWidth={85}
-            icon={<MyIcon name="reset" size="xl" />}
-            label={t('common.buttons.reset')}
-            description={t('device.control.resetDesc')}
-            arrow
-            onPress={() => control.ask('reset')}
-          />
-          <ListItem
-            dynamicWidth="left"
-            leftMaxWidth={85}
-            icon={<MyIcon name="upload" size="xl" />}
-            label={t('device.upgrade.title')}
-            description={t('device.control.upgradeDesc')}
-            arrow
-            onPress={control.upgrade}
-          />
+          {rows.map(({ icon, label, description, onPress }, index) => (
+            <ListItem
+              key={label}
+              border={index < rows.length - 1}
+              dynamicWidth="left"
+              leftMaxWidth={85}
+              icon={<MyIcon name={icon} size="xl" />}
+              label={t(label)}
+              description={t(description)}
+              arrow
+              onPress={onPress}
+            />
+          ))}
         </List>
       </ScrollView>
       <DeviceOperationDialog

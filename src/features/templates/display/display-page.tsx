@@ -147,7 +147,7 @@ function DisplayHeader({ deviceId, name, device }: DisplayHeaderProps) {
         <HeaderButtonIcon
           icon="info"
           aria-label={t('device.detail.title')}
-          onPress={() => router.push(`/devices/${pathSegment(deviceId)}/detail`)}
+          onPress={() => router.navigate(`/devices/${pathSegment(deviceId)}/detail`)}
         />
       }
     />
