@@ -11,8 +11,10 @@ import { PortalContainer } from '@/ui/modal/portal-container';
 import { useModalStyle } from '@/ui/modal/use-modal-style';
 import { OptimizedImage } from '@/ui/widgets/optimized-image';
 import type { PictureMeasurement } from '@/ui/widgets/picture-button';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { isUsableSize } from '../data/fetch-picture-size';
 import { resolveRestingPlace, resolveStartingPlace } from './image-flight-path';
+import { restingOffset } from './resting-offset';
 import { useImageFlight } from './use-image-flight';
 import { ZoomablePicture } from './zoomable-picture';
 
@@ -36,9 +38,6 @@ const BORDER = 1;
 const HINT_HEIGHT = 24;
 const GAP = 16;
 const PICTURE_FRAME = 6;
-
-/** How far pictures were found from where they were expected to rest; the same for all of them on one phone. */
-const restingOffset = { x: 0, y: 0 };
 
 /** One picture on the whole screen, to be looked at closely. */
 export function ImagePreviewModal(props: ImagePreviewModalProps) {
@@ -64,12 +63,13 @@ export function ImagePreviewModal(props: ImagePreviewModalProps) {
     opacity: flight.isFlying ? flight.presence.get() : withTiming(isTouched.get() ? 0 : 1, { duration: 200 }),
   }));
 
-  function keepRestingPlace(pageX: number, pageY: number) {
-    // Zoomed, moved or on its way out, the picture isn't where the next one will rest.
+  // A modal on its way out keeps its content as it was last drawn, with the functions of that time.
+  const keepRestingPlace = useStableCallback((pageX: number, pageY: number) => {
+    // Zoomed, moved or leaving, the picture isn't where the next one will rest.
     if (!isShown || isTouched.get()) return;
     restingOffset.x = pageX - expectedPlace.x;
     restingOffset.y = pageY - expectedPlace.y;
-  }
+  });
 
   return (
     <>

@@ -1,0 +1,55 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
+import type { Size } from '@/core/helpers/fit-into';
+import { SimpleTemplatePreview } from './simple-template-preview';
+
+const mockFetchSize = jest.fn();
+jest.mock('../data/fetch-picture-size', () => ({
+  ...jest.requireActual('../data/fetch-picture-size'),
+  fetchPictureSize: (uri: string) => mockFetchSize(uri),
+}));
+
+/** The size answers, by address, for the test to give when it likes. */
+let answer: Record<string, (size: Size) => void>;
+
+beforeEach(() => {
+  answer = {};
+  mockFetchSize.mockImplementation(
+    (uri: string) =>
+      new Promise((resolve) => {
+        answer[uri] = resolve;
+      }),
+  );
+});
+
+function shapeOf(label = 'Preview') {
+  const picture = screen.queryByRole('button', { name: label });
+  const { width, height } = StyleSheet.flatten(picture?.props.style ?? {});
+  return picture && width / height;
+}
+
+test('a size without a side is none', async () => {
+  await render(
+    <SimpleTemplatePreview imageUrl="a" imageSize={{ width: 0, height: 0 }} initialAspectRatio={1.5} />,
+  );
+  expect(shapeOf()).toBe(1.5);
+  expect(JSON.stringify(screen.toJSON())).not.toMatch(/"(width|height)":null/);
+});
+
+test('only the picture at hand says what shape it has, and the drawn one knows best', async () => {
+  const { rerender } = await render(<SimpleTemplatePreview imageUrl="a" />);
+  expect(shapeOf()).toBeNull();
+  await rerender(<SimpleTemplatePreview imageUrl="b" />);
+  await act(async () => answer.a?.({ width: 300, height: 100 }));
+  expect(shapeOf()).toBeNull();
+  await act(async () => answer.b?.({ width: 200, height: 100 }));
+  expect(shapeOf()).toBe(2);
+
+  await rerender(<SimpleTemplatePreview imageUrl="b" contentKey="new" initialAspectRatio={1} />);
+  expect(shapeOf()).toBe(1);
+  await fireEvent(screen.getByTestId('preview-picture'), 'load', {
+    nativeEvent: { source: { width: 400, height: 100 } },
+  });
+  await act(async () => answer.b?.({ width: 200, height: 100 }));
+  expect(shapeOf()).toBe(4);
+});
