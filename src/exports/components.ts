@@ -26,6 +26,8 @@ export * from '@/features/devices/list/device-list-header';
 export * from '@/features/devices/shared/control/action-grid';
 export * from '@/features/devices/shared/control/device-control-modal';
 export * from '@/features/devices/shared/control/slide-to-confirm';
+export * from '@/features/devices/shared/device-image/image-crop-screen';
+export * from '@/features/devices/shared/device-image/send-image-confirm-modal';
 export * from '@/features/devices/shared/device-list-item';
 export * from '@/features/devices/shared/device-page-data-boundary';
 export * from '@/features/devices/shared/device-page-fallback';

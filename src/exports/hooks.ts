@@ -42,6 +42,8 @@ export * from '@/features/devices/data/wifi/wifi-history';
 export * from '@/features/devices/data/wifi/wifi-networks';
 export * from '@/features/devices/data/wifi/wifi-security';
 export * from '@/features/devices/detail/use-device-detail-display';
+export * from '@/features/devices/shared/device-image/use-device-image-upload';
+export * from '@/features/devices/shared/device-image/use-image-crop';
 export * from '@/features/devices/shared/wifi/use-wifi-network-picker';
 export * from '@/features/devices/wifi/use-wifi-network-reconfiguration';
 export * from '@/features/events/data/use-event-unread-count';

@@ -1,4 +1,4 @@
-import { mistake, Refusal, text } from '../refusal.ts';
+import { mistake, picture, Refusal, text } from '../refusal.ts';
 import type { Route } from '../routing.ts';
 import { SCREEN_MODELS } from '../seed/models.ts';
 import type { World } from '../world.ts';
@@ -21,6 +21,15 @@ export const displayRoutes: Route[] = [
     path: '/devices/:id/display',
     body: { template_id: text, preview_url: text, preview_thumbnail_url: text },
     answer: ({ world, params: [id = ''], body }) => applyTemplate(world, id, body) ?? {},
+  },
+  {
+    method: 'POST',
+    path: '/devices/:id/image',
+    body: { image: picture },
+    answer: async ({ world, params: [id = ''], body }) => {
+      world.deliveries.start(findDevice(world, id), await world.uploads.keep(body.image));
+      return {};
+    },
   },
   {
     method: 'PUT',

@@ -1,5 +1,6 @@
 import { ImageManipulator, type ImageRef } from 'expo-image-manipulator';
-import type { CropRect, Size } from '@/domain/crop/crop-rect';
+import type { CropRect } from '@/core/files/crop-rect';
+import type { Size } from '@/core/helpers/fit-into';
 
 interface PictureCut {
   uri: string;

@@ -24,7 +24,7 @@ export const CropFrame = ({ frameStyle, isRound, isLocked, motion, resize }: Cro
         className={cn('absolute inset-0 border border-typography-white', isRound && 'rounded-full')}
       />
       {!isRound && <Thirds />}
-      {isLocked && (
+      {isLocked && !isRound && (
         <Box
           pointerEvents="none"
           className="absolute top-2 right-2 size-6 items-center justify-center rounded-full bg-background-dark/80"

@@ -6,8 +6,7 @@ import {
   useSimultaneousGestures,
 } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
-import { fitPicture } from '@/domain/crop/crop-frame';
-import type { Size } from '@/domain/crop/crop-rect';
+import { fitInto, type Size } from '@/core/helpers/fit-into';
 import type { CropMotion, CropMoves } from './use-crop-motion';
 
 /**
@@ -21,11 +20,12 @@ interface ZoomedPictureProps {
   container: Size;
   motion: CropMotion;
   moves: CropMoves;
+  maxScale: number;
 }
 
 /** The picture, to be moved with any number of fingers and zoomed with two. */
-export function ZoomedPicture({ image, container, motion, moves }: ZoomedPictureProps) {
-  const fitted = fitPicture(image, container);
+export function ZoomedPicture({ image, container, motion, ...gestures }: ZoomedPictureProps) {
+  const fitted = fitInto(container, image);
   const drawn = { width: fitted.width * DETAIL, height: fitted.height * DETAIL };
   const { centerX, centerY, zoom } = motion;
   const position = useAnimatedStyle(() => ({
@@ -41,7 +41,7 @@ export function ZoomedPicture({ image, container, motion, moves }: ZoomedPicture
     top: (container.height - drawn.height) / 2,
   };
   return (
-    <GestureDetector gesture={usePictureGestures(container, moves)}>
+    <GestureDetector gesture={usePictureGestures({ container, ...gestures })}>
       <Animated.View className="absolute inset-0">
         <Animated.View pointerEvents="none" className="absolute" style={[place, position]}>
           <Image
@@ -56,7 +56,11 @@ export function ZoomedPicture({ image, container, motion, moves }: ZoomedPicture
   );
 }
 
-function usePictureGestures(container: Size, moves: CropMoves) {
+function usePictureGestures({
+  container,
+  moves,
+  maxScale,
+}: Pick<ZoomedPictureProps, 'container' | 'moves' | 'maxScale'>) {
   const pan = usePanGesture({
     testID: 'crop-pan',
     averageTouches: true,
@@ -78,7 +82,7 @@ function usePictureGestures(container: Size, moves: CropMoves) {
     testID: 'crop-pinch',
     onUpdate: ({ scaleChange, focalX, focalY }) => {
       'worklet';
-      moves.zoomBy(scaleChange, focalX - container.width / 2, focalY - container.height / 2);
+      moves.zoomBy(scaleChange, focalX - container.width / 2, focalY - container.height / 2, maxScale);
     },
   });
   return useSimultaneousGestures(pan, pinch);

@@ -5,7 +5,6 @@ import { CropPage } from '@/ui/crop/crop-page';
 import { type CropViewHandle, CropZoomCropView } from '@/ui/crop/crop-zoom-crop-view';
 import { useSingleRun } from '@/ui/widgets/use-single-run';
 import { type CutAvatar, cutAvatar } from './cut-avatar';
-import { useCropSize } from './use-crop-size';
 
 interface AvatarCropPageProps {
   picture: PickedPicture;
@@ -17,7 +16,6 @@ interface AvatarCropPageProps {
 /** Lets the user choose the part of a picture that becomes their avatar. */
 export function AvatarCropPage({ picture, onCut, onFail, onCancel }: AvatarCropPageProps) {
   const { t } = useTranslation();
-  const { cropSize } = useCropSize();
   const view = useRef<CropViewHandle>(null);
   const { isRunning, run } = useSingleRun();
 
@@ -40,13 +38,7 @@ export function AvatarCropPage({ picture, onCut, onFail, onCancel }: AvatarCropP
       onCancel={onCancel}
       onConfirm={confirm}
     >
-      <CropZoomCropView
-        ref={view}
-        image={picture}
-        resizable={false}
-        fixedCropSize={{ width: cropSize, height: cropSize }}
-        isRound
-      />
+      <CropZoomCropView ref={view} image={picture} ratio={1} isRound />
     </CropPage>
   );
 }

@@ -1,9 +1,9 @@
-import { SaveFormat } from 'expo-image-manipulator';
+import { type CropRect, clampCropRectToImage } from '@/core/files/crop-rect';
 import { withCutPicture } from '@/core/files/cut-picture';
 import { FileService } from '@/core/files/file-service';
 import type { PickedPicture } from '@/core/files/pick-picture';
+import { getSaveFormat } from '@/core/files/picture-format';
 import { Logger } from '@/core/log/logger';
-import { type CropRect, clampCropRectToImage } from '@/domain/crop/crop-rect';
 import { AVATAR_OUTPUT_SIZE } from '@/domain/validation/input-limits';
 
 export interface CutAvatar {
@@ -13,11 +13,6 @@ export interface CutAvatar {
   sizeBytes?: number;
 }
 
-/** Pictures that may be see-through stay of their kind. */
-const formats: Partial<Record<string, SaveFormat>> = {
-  'image/png': SaveFormat.PNG,
-  'image/webp': SaveFormat.WEBP,
-};
 const QUALITY = 0.85;
 
 const log = Logger.extend('CutAvatar');
@@ -27,7 +22,7 @@ export function cutAvatar(picture: PickedPicture, rect: CropRect): Promise<CutAv
   const size = { width: AVATAR_OUTPUT_SIZE, height: AVATAR_OUTPUT_SIZE };
   const cut = { uri: picture.uri, rect: clampCropRectToImage(rect, picture), size };
   return withCutPicture(cut, async (avatar) => {
-    const format = formats[picture.mimeType ?? ''] ?? SaveFormat.JPEG;
+    const format = getSaveFormat(picture.mimeType);
     const { uri, base64 } = await avatar.saveAsync({ format, compress: QUALITY, base64: true });
     try {
       return { base64, mimeType: `image/${format}`, sizeBytes: await FileService.getFileSize(uri) };

@@ -89,6 +89,7 @@ export function useDisplayChanges(deviceId: string, display: ReturnType<typeof u
 
   return {
     applyTemplate: apply.mutate,
+    followImage: () => settle('upload image success', true),
     cancelSending: (onSuccess: () => void) => cancel.mutate(undefined, { onSuccess }),
     isCancelling: cancel.isPending,
     retryFailure: () => card && withFailure(card, retry.mutate),

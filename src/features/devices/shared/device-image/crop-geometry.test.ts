@@ -1,6 +1,6 @@
-import { calculateCropSize, fitFrame, getFrameLimits } from './crop-frame';
+import { clampCropRectToImage } from '@/core/files/crop-rect';
+import { calculateCropSize, fitFrame, getFrameLimits } from '@/ui/crop/crop-frame-size';
 import { buildRatioOptions, getToggleableRatio } from './crop-ratios';
-import { clampCropRectToImage } from './crop-rect';
 import { getDeviceCropQualityLimit, getDeviceTargetResolution } from './device-crop';
 
 const size = (width: number, height: number) => ({ width, height });

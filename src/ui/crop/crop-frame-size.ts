@@ -1,4 +1,4 @@
-import type { Size } from './crop-rect';
+import { fitInto, type Size } from '@/core/helpers/fit-into';
 
 /** Screen points: the smallest side that a frame can be pulled to. */
 export const MIN_CROP_SIZE = 80;
@@ -31,14 +31,8 @@ export function calculateCropSize(
   return floorSize(isWide ? { width, height: width / ratio } : { width: height * ratio, height });
 }
 
-/** The picture as large as the area lets it be, whole. */
-export function fitPicture(picture: Size, container: Size): Size {
-  const scale = Math.min(container.width / picture.width, container.height / picture.height);
-  return { width: picture.width * scale, height: picture.height * scale };
-}
-
 export function getFrameLimits(picture: Size, container: Size): FrameLimits {
-  const fit = floorSize(fitPicture(picture, container));
+  const fit = floorSize(fitInto(container, picture));
   const max = { width: Math.max(1, fit.width), height: Math.max(1, fit.height) };
   const getMin = (most: number) => Math.min(most, Math.max(MIN_CROP_SIZE, Math.floor(most * 0.6)));
   return { min: { width: getMin(max.width), height: getMin(max.height) }, max };

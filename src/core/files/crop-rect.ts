@@ -1,7 +1,4 @@
-export interface Size {
-  width: number;
-  height: number;
-}
+import type { Size } from '@/core/helpers/fit-into';
 
 /** A part of a picture, in its pixels, from the top left. */
 export interface CropRect extends Size {

@@ -1,5 +1,5 @@
-import { MAX_CROP_SCALE } from './crop-frame';
-import type { Size } from './crop-rect';
+import type { Size } from '@/core/helpers/fit-into';
+import { MAX_CROP_SCALE } from '@/ui/crop/crop-frame-size';
 
 /** The resolution as the frame has it: a screen that hangs upright gets an upright picture. */
 export function getDeviceTargetResolution(device: Size, ratio: number): Size {

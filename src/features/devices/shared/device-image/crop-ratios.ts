@@ -1,4 +1,4 @@
-import type { Size } from './crop-rect';
+import type { Size } from '@/core/helpers/fit-into';
 
 export type CropPresetId = 'device' | 'freeform' | 'square' | '16:9' | '4:3';
 export type CropOrientation = 'landscape' | 'portrait';

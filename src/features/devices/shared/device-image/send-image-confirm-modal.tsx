@@ -1,0 +1,68 @@
+import { Image } from 'expo-image';
+import { useWindowDimensions } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { Size } from '@/core/helpers/fit-into';
+import { useTranslation } from '@/i18n/use-translation';
+import { Box } from '@/ui/kit/box';
+import { Text } from '@/ui/kit/text';
+import { Modal } from '@/ui/modal/modal';
+
+interface SendImageConfirmModalProps {
+  visible: boolean;
+  setVisible: (visible: boolean) => void;
+  imageUri?: string;
+  resolution?: Size;
+  onConfirm: () => void;
+  /** Also called when the sheet is closed in any other way. */
+  onCancel: () => void;
+  /** The picture is on its way: nothing closes the sheet now. */
+  isLoading: boolean;
+}
+
+/** Shows the picture as the device will have it, and asks whether to send it. */
+export function SendImageConfirmModal({
+  visible,
+  setVisible,
+  imageUri,
+  resolution,
+  onConfirm,
+  onCancel,
+  isLoading,
+}: SendImageConfirmModalProps) {
+  const { t } = useTranslation();
+  const { height } = useWindowDimensions();
+  const { top, bottom } = useSafeAreaInsets();
+  const maxHeight = Math.max(180, Math.min(420, Math.floor((height - top - bottom) * 0.45)));
+  return (
+    <Modal
+      visible={visible}
+      setVisible={setVisible}
+      onClose={onCancel}
+      canClose={!isLoading}
+      dragToClose
+      title={t('device.image.confirmTitle')}
+      body={
+        <Box className="gap-3">
+          {imageUri && (
+            <Box
+              className="w-full overflow-hidden rounded-xl bg-gray-300"
+              style={{
+                aspectRatio: resolution?.height ? resolution.width / resolution.height : 16 / 9,
+                maxHeight,
+              }}
+            >
+              <Image source={imageUri} contentFit="contain" cachePolicy="none" style={{ flex: 1 }} />
+            </Box>
+          )}
+          <Text size="sm" className="text-center text-typography-auxiliary">
+            {t('device.image.confirmHint')}
+          </Text>
+        </Box>
+      }
+      buttons={[
+        { text: t('common.buttons.cancel'), action: 'default', disabled: isLoading, onPress: onCancel },
+        { text: t('common.buttons.confirm'), action: 'primary', loading: isLoading, onPress: onConfirm },
+      ]}
+    />
+  );
+}

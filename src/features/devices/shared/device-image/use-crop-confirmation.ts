@@ -1,0 +1,65 @@
+import { type RefObject, useRef } from 'react';
+import type { Size } from '@/core/helpers/fit-into';
+import { useExtendedLogger } from '@/core/log/use-extended-logger';
+import { sanitizePathForLog } from '@/core/redaction/sanitize-path';
+import { useTranslation } from '@/i18n/use-translation';
+import type { CropViewHandle } from '@/ui/crop/crop-zoom-crop-view';
+import { useToast } from '@/ui/feedback/use-toast';
+import { useSingleRun } from '@/ui/widgets/use-single-run';
+import { cropDeviceImage, type DeviceImageCropResult } from './crop-device-image';
+import type { CropPresetId } from './crop-ratios';
+import type { DeviceImageSource } from './crop-source';
+import { describeCropFailure } from './describe-crop-failure';
+import { getDeviceCropQualityLimit } from './device-crop';
+import { deviceImageEncodingFileAdapter } from './device-image-encoding-file-adapter';
+
+interface CropConfirmation {
+  image: DeviceImageSource;
+  preset: CropPresetId;
+  target?: Size;
+  view: RefObject<CropViewHandle | null>;
+  onConfirm: (result: DeviceImageCropResult) => void;
+  onCancel: () => void;
+}
+
+/** Cuts the picture out as the frame shows it, unless the user thinks better of it meanwhile. */
+export function useCropConfirmation({ image, preset, target, view, onConfirm, onCancel }: CropConfirmation) {
+  const log = useExtendedLogger('ImageCropScreen');
+  const { t } = useTranslation();
+  const toast = useToast();
+  const { isRunning, run } = useSingleRun();
+  const isCancelled = useRef(false);
+
+  const dropLateResult = async (uri: string): Promise<void> => {
+    try {
+      await deviceImageEncodingFileAdapter.deleteFile(uri);
+    } catch (error) {
+      log.warn('cleanup cancelled crop result failed', { uri: sanitizePathForLog(uri), error });
+    }
+  };
+
+  const confirm = () =>
+    void run(async (isShown) => {
+      const isWanted = () => isShown() && !isCancelled.current;
+      if (!view.current || !isWanted()) return;
+      try {
+        const file = await cropDeviceImage({ image, rect: view.current.crop().crop, preset, target });
+        if (!isWanted()) return await dropLateResult(file.uri);
+        const wasUpscaled =
+          target !== undefined && getDeviceCropQualityLimit(image, target).requiresUpscaling;
+        if (wasUpscaled) toast.warning(t('device.image.crop.sourceResolutionTooSmall'));
+        onConfirm({ ...file, sourceFileSizeBytes: image.fileSizeBytes, wasUpscaled });
+      } catch (error) {
+        if (!isWanted()) return;
+        log.error('image crop failed', { sourceUri: sanitizePathForLog(image.uri), preset, target, error });
+        toast.error(describeCropFailure(error));
+      }
+    });
+
+  const cancel = () => {
+    if (isCancelled.current) return;
+    isCancelled.current = true;
+    onCancel();
+  };
+  return { isProcessing: isRunning, confirm, cancel };
+}

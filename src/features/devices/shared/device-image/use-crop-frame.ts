@@ -1,0 +1,50 @@
+import { useState } from 'react';
+import type { Size } from '@/core/helpers/fit-into';
+import {
+  buildRatioOptions,
+  type CropOrientation,
+  type CropPresetId,
+  type CropRatioOption,
+  getToggleableRatio,
+  isFreeformPreset,
+} from './crop-ratios';
+
+interface CropFrameOptions {
+  deviceResolution?: Size;
+  initialPreset?: CropPresetId;
+  /** The frame has become free, or is so no longer. */
+  onModeChange: (mode: 'locked' | 'unlocked') => void;
+}
+
+const getOrientation = ({ width, height }: Size): CropOrientation =>
+  width >= height ? 'landscape' : 'portrait';
+
+/** The shape of the frame: one of a few, some of which can stand upright and lie across. */
+export function useCropFrame({ deviceResolution, initialPreset = 'device', onModeChange }: CropFrameOptions) {
+  const [preset, setPreset] = useState<CropPresetId>(deviceResolution ? initialPreset : 'square');
+  const [orientation, setOrientation] = useState<CropOrientation>(
+    deviceResolution ? getOrientation(deviceResolution) : 'landscape',
+  );
+  const options = buildRatioOptions(deviceResolution);
+  const option = options.find(({ id }) => id === preset);
+
+  const selectPreset = (id: CropPresetId) => {
+    if (id === preset) return;
+    if (isFreeformPreset(id) !== isFreeformPreset(preset)) {
+      onModeChange(isFreeformPreset(id) ? 'unlocked' : 'locked');
+    }
+    setPreset(id);
+  };
+  return {
+    options,
+    preset,
+    orientation,
+    ratio: option ? getRatio(option, orientation) : 1,
+    canTurn: option?.toggleable === true,
+    selectPreset,
+    selectOrientation: setOrientation,
+  };
+}
+
+const getRatio = (option: CropRatioOption, orientation: CropOrientation): number =>
+  option.toggleable ? getToggleableRatio(option, orientation) : option.ratio;

@@ -1,0 +1,56 @@
+import { type PictureSource, pickPicture } from '@/core/files/pick-picture';
+import { useExtendedLogger } from '@/core/log/use-extended-logger';
+import {
+  DEVICE_IMAGE_MAX_FILE_SIZE_MB,
+  isDeviceImageFileSizeAllowed,
+} from '@/domain/device/device-image-file';
+import { useTranslation } from '@/i18n/use-translation';
+import { useToast } from '@/ui/feedback/use-toast';
+import { useAppActionSheet } from '@/ui/widgets/use-app-action-sheet';
+import type { DeviceImageSource } from './crop-source';
+
+interface DeviceImagePickOptions {
+  /** Called with every photo that the camera took: it is the caller's to delete. */
+  onPhotoTaken: (uri: string) => void;
+}
+
+/** Lets the user choose or take a picture. Gives none when they don't, or when it is of no use. */
+export function useDeviceImagePick() {
+  const log = useExtendedLogger('useDeviceImageUpload');
+  const { t } = useTranslation();
+  const toast = useToast();
+  const { showActionSheet } = useAppActionSheet();
+
+  const chooseSource = () =>
+    showActionSheet<PictureSource>({
+      options: [
+        { label: t('device.image.fromGallery'), value: 'album' },
+        { label: t('device.image.fromCamera'), value: 'camera' },
+      ],
+    });
+
+  const pick = async (
+    source: PictureSource,
+    { onPhotoTaken }: DeviceImagePickOptions,
+  ): Promise<DeviceImageSource | undefined> => {
+    try {
+      const picture = await pickPicture(source);
+      if (!picture) return undefined;
+      if (source === 'camera') onPhotoTaken(picture.uri);
+      const { fileSizeBytes = 0 } = picture;
+      if (!isDeviceImageFileSizeAllowed(fileSizeBytes)) {
+        log.warn('picked image file size exceeds limit', { fileSizeBytes });
+        toast.error(t('device.image.fileTooLarge', { maxSize: DEVICE_IMAGE_MAX_FILE_SIZE_MB }));
+        return undefined;
+      }
+      // A file that only calls itself a picture, or of a kind that can't be drawn here.
+      if (!picture.width || !picture.height) throw new Error('The picture has no size');
+      return { ...picture, fileSizeBytes };
+    } catch (error) {
+      log.error('pick image failed', { source, error });
+      toast.error(t('device.image.selectFailed'));
+      return undefined;
+    }
+  };
+  return { chooseSource, pick };
+}

@@ -1,0 +1,116 @@
+import { useMutation } from '@tanstack/react-query';
+import { useEffect, useRef, useState } from 'react';
+import type { Size } from '@/core/helpers/fit-into';
+import { useExtendedLogger } from '@/core/log/use-extended-logger';
+import { useTranslation } from '@/i18n/use-translation';
+import { useToast } from '@/ui/feedback/use-toast';
+import { useSingleRun } from '@/ui/widgets/use-single-run';
+import type { DeviceImageCropResult } from './crop-device-image';
+import { FlowFiles } from './flow-files';
+import { uploadDeviceImage } from './upload-device-image';
+import { useDeviceImagePick } from './use-device-image-pick';
+import { useImageCrop } from './use-image-crop';
+
+interface DeviceImageUploadOptions {
+  deviceId: string;
+  /** Of the device's screen; missing while it isn't known. */
+  resolution?: Size | null;
+  onSuccess?: () => void;
+}
+
+interface PreparedImage extends DeviceImageCropResult {
+  flow: number;
+}
+
+/** Pixels on either side. */
+const MAX_DIMENSION = 4096;
+
+/**
+ * Sends a picture of the user's own to a device: picked, cropped, confirmed, uploaded. Each start is a flow with a
+ * number, so that what an abandoned one still brings is known and deleted.
+ */
+export function useDeviceImageUpload({ deviceId, resolution, onSuccess }: DeviceImageUploadOptions) {
+  const log = useExtendedLogger('useDeviceImageUpload');
+  const { t } = useTranslation();
+  const toast = useToast();
+  const { chooseSource, pick } = useDeviceImagePick();
+  const latestFlow = useRef(0);
+  const croppedFlow = useRef(0);
+  const [files] = useState(() => new FlowFiles());
+  useEffect(() => files.open(), [files]);
+  const [prepared, setPrepared] = useState<PreparedImage>();
+  const [confirmModalVisible, setConfirmModalVisible] = useState(false);
+  const upload = useMutation({ mutationFn: (image: PreparedImage) => uploadDeviceImage(deviceId, image) });
+  const { isRunning: isUploading, run } = useSingleRun();
+
+  const takeCropped = (result: DeviceImageCropResult) => {
+    const flow = croppedFlow.current;
+    void files.clean('picture cropped', flow);
+    files.add(result.uri, flow);
+    if (flow !== latestFlow.current) return void files.clean('newer flow started', flow);
+    if (Math.max(result.width, result.height) > MAX_DIMENSION) {
+      toast.error(t('device.image.resolutionTooLarge', { max: MAX_DIMENSION }));
+      return void files.clean('result too large', flow);
+    }
+    const { uri, ...facts } = result;
+    log.info('device image prepared', { flow, ...facts });
+    setPrepared({ ...result, flow });
+    setConfirmModalVisible(true);
+  };
+
+  const crop = useImageCrop({
+    deviceResolution: resolution ?? undefined,
+    onCropComplete: takeCropped,
+    onCropCancel: () => void files.clean('crop cancelled', croppedFlow.current),
+  });
+
+  const handleSendImage = async (): Promise<void> => {
+    if (!resolution) {
+      log.warn('device resolution missing, cannot start send image flow', { deviceId });
+      toast.error(t('device.image.noResolution'));
+      return;
+    }
+    const source = await chooseSource();
+    if (!source) return;
+    latestFlow.current += 1;
+    const flow = latestFlow.current;
+    const picture = await pick(source, { onPhotoTaken: (uri) => files.add(uri, flow) });
+    if (!picture || flow !== latestFlow.current) return files.clean('nothing picked', flow);
+    croppedFlow.current = flow;
+    crop.openCrop(picture);
+  };
+
+  const finish = (reason: string, flow: number) => {
+    setConfirmModalVisible(false);
+    setPrepared(undefined);
+    void files.clean(reason, flow);
+  };
+
+  const confirmSend = () =>
+    void run(async () => {
+      if (!prepared) return;
+      try {
+        await upload.mutateAsync(prepared);
+      } catch (error) {
+        log.error('upload image failed', { flow: prepared.flow, error });
+        toast.error((error as { message?: string }).message || t('error.updateFailed'));
+        return;
+      }
+      toast.success(t('device.image.sendSuccess'));
+      finish('upload succeeded', prepared.flow);
+      onSuccess?.();
+    });
+
+  return {
+    selectedImageUri: prepared?.uri,
+    cropResolution: prepared && { width: prepared.width, height: prepared.height },
+    confirmModalVisible,
+    setConfirmModalVisible,
+    isUploading,
+    cropVisible: crop.cropVisible,
+    cropScreenProps: crop.cropScreenProps,
+    handleSendImage,
+    confirmSend,
+    cancelSend: () => prepared && finish('sending cancelled', prepared.flow),
+  };
+}

@@ -1,0 +1,30 @@
+import { useState } from 'react';
+import type { Size } from '@/core/helpers/fit-into';
+import type { DeviceImageCropResult } from './crop-device-image';
+import type { DeviceImageSource } from './crop-source';
+import type { ImageCropScreenProps } from './image-crop-screen';
+
+interface ImageCropOptions {
+  deviceResolution?: Size;
+  onCropComplete: (result: DeviceImageCropResult) => void;
+  onCropCancel?: () => void;
+}
+
+/** Opens and closes the crop screen, which the caller draws with `cropScreenProps` while there are any. */
+export function useImageCrop({ deviceResolution, onCropComplete, onCropCancel }: ImageCropOptions) {
+  const [image, setImage] = useState<DeviceImageSource>();
+  const cropScreenProps: ImageCropScreenProps | undefined = image && {
+    image,
+    deviceResolution,
+    initialPreset: deviceResolution ? 'device' : 'freeform',
+    onConfirm: (result) => {
+      setImage(undefined);
+      onCropComplete(result);
+    },
+    onCancel: () => {
+      setImage(undefined);
+      onCropCancel?.();
+    },
+  };
+  return { openCrop: setImage, cropVisible: image !== undefined, cropScreenProps };
+}
