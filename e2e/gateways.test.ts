@@ -34,3 +34,52 @@ test('renames a gateway, deletes it by its serial number and asks for it no more
     const requests = server.requests.slice(before).filter((one) => one.includes(gateway.gateway_id));
     assert.deepEqual(requests, [`DELETE /gateways/${gateway.gateway_id}`]);
   }));
+
+test("finds a gateway's devices by status and by name, and releases those that the server lets go", () =>
+  withApp({ path: '/gateways/302' }, async ({ page, server }) => {
+    const row = (name: string) => inSight(page.getByText(name, { exact: true }));
+    const selected = page.getByRole('checkbox', { name: /Rack/, checked: true });
+    await button(page, /^2\s*Alarm$/).click();
+    await row('Quiet room north (6)').waitFor();
+    assert.equal(await row('Rack A–14 (3)').count(), 0);
+    await button(page, 'Filter devices').click();
+    await button(page, 'Reset').click();
+    await page.getByPlaceholder('Search devices').fill('rack');
+    await row('Gate 12 timetable (2)').waitFor({ state: 'detached' });
+
+    const stays = server.world.devices.find(({ name }) => name === 'Rack B–02 (3)')?.device_id ?? '';
+    server.world.undeletable.add(stays);
+    await row('Rack A–14 (3)').click({ delay: 700 });
+    await row('Rack B–02 (3)').click();
+    const unbind = async (count: number) => {
+      await button(page, `Unbind (${count})`).click();
+      await page.getByRole('dialog').getByRole('button', { name: 'Unbind', exact: true }).click();
+    };
+    await unbind(2);
+    await page.getByText('Operation successful').waitFor();
+    await page.getByText('Device status does not allow this operation').waitFor();
+    await row('Rack A–14 (3)').waitFor({ state: 'detached' });
+    assert.match(await selected.innerText(), /Rack B–02/);
+
+    server.world.undeletable.clear();
+    await unbind(1);
+    await row('Rack B–02 (3)').waitFor({ state: 'detached' });
+    await button(page, /^Unbind/).waitFor({ state: 'detached' });
+  }));
+
+test('gives a gateway without devices its first two', () =>
+  withApp({ path: '/gateways/303' }, async ({ page, server }) => {
+    for (const device of server.world.devices) {
+      if (device.gateway_id === '303') Object.assign(device, { gateway_id: undefined });
+    }
+    await page.reload();
+    await button(page, 'Bind').click();
+    await page.getByPlaceholder('Search bindable devices').fill('tk527b');
+    await page.getByRole('checkbox', { name: 'Bus bay 4 (7)' }).click();
+    await page.getByRole('checkbox', { name: 'Quiet room north (2)' }).click();
+    await button(page, 'Bind (2)').click();
+    await page.getByText('Operation successful').waitFor();
+    await inSight(button(page, /Bus bay 4 \(7\)/)).waitFor();
+    await inSight(button(page, 'Back')).click();
+    await button(page, /^Total number of devices\s*2$/).waitFor();
+  }));

@@ -43,6 +43,7 @@ export function PagedList<Row>({
       contentContainerStyle={{
         flexGrow: 1,
         gap: 12,
+        paddingTop: isInSheet ? 0 : 12,
         paddingHorizontal: isInSheet ? 0 : 16,
         paddingBottom: (isInSheet ? 12 : bottom + 24) + bottomInset,
       }}
@@ -53,7 +54,7 @@ export function PagedList<Row>({
       onEndReached={hasRows ? reportEnd : undefined}
       onEndReachedThreshold={0.5}
       refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={onRefresh} />}
-      ListHeaderComponent={<RefreshIndicator refreshing={isRefreshing} />}
+      ListHeaderComponent={isRefreshing ? <RefreshIndicator refreshing /> : undefined}
       ListFooterComponent={
         list.isFetchingNextPage ? (
           <Text className="py-2 text-center text-typography-auxiliary">{t('common.messages.loading')}</Text>

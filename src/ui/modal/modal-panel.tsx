@@ -24,7 +24,8 @@ export function ModalTop({
         <>
           <Heading
             size="h4"
-            numberOfLines={1}
+            // Many a title is the question itself.
+            numberOfLines={titleEllipsizeMode === 'tail' ? 2 : 1}
             ellipsizeMode={titleEllipsizeMode}
             className="max-w-[95%] shrink font-medium"
           >

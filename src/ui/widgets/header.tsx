@@ -74,7 +74,8 @@ function Title({ title, className }: { title: ReactNode; className: string }) {
   return <PageTitle className={cn('mx-2.5 flex-1', className)}>{title}</PageTitle>;
 }
 
-function BackButton({ onBack, backButtonClassName, backButtonIconClassName }: BackButtonProps) {
+/** For a header whose left side holds more than this. */
+export function BackButton({ onBack, backButtonClassName, backButtonIconClassName }: BackButtonProps) {
   const { t } = useTranslation();
   const goBack = useGoBack();
   return (

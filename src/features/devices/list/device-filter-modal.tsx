@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import type { SearchEnumOption, SearchEnumValue } from '@/domain/search/search-fields';
 import { useTranslation } from '@/i18n/use-translation';
 import { Loading } from '@/ui/feedback/loading';
@@ -6,6 +5,7 @@ import { Box } from '@/ui/kit/box';
 import { Modal } from '@/ui/modal/modal';
 import { FilterChip } from '@/ui/widgets/filter-chip';
 import { FilterSection } from '@/ui/widgets/filter-section';
+import { useDraft } from '@/ui/widgets/use-draft';
 import { type DeviceListFilters, MOBILE_DEVICE_EMPTY_FILTERS } from '../data/device-list-filters';
 
 interface DeviceFilterModalProps {
@@ -29,7 +29,7 @@ export function DeviceFilterModal({
   onApply,
 }: DeviceFilterModalProps) {
   const { t } = useTranslation();
-  const [draft, setDraft] = useDraft(open ? appliedFilters : undefined);
+  const [draft, setDraft] = useDraft(open ? appliedFilters : undefined, MOBILE_DEVICE_EMPTY_FILTERS);
 
   function apply(filters: DeviceListFilters) {
     setDraft(filters);
@@ -68,17 +68,6 @@ export function DeviceFilterModal({
       }
     />
   );
-}
-
-/** A working copy, taken anew whenever `original` is another one than before. */
-function useDraft(original?: DeviceListFilters) {
-  const [copied, setCopied] = useState(original);
-  const [draft, setDraft] = useState(original ?? MOBILE_DEVICE_EMPTY_FILTERS);
-  if (original !== copied) {
-    setCopied(original);
-    if (original) setDraft(original);
-  }
-  return [draft, setDraft] as const;
 }
 
 interface FilterChoicesProps extends Pick<DeviceFilterModalProps, 'statusOptions' | 'modelOptions'> {

@@ -3,9 +3,9 @@ import { useDeferredValue, useMemo, useState } from 'react';
 import type { DeviceResource } from '@/domain/device/device-resource';
 import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
+import { SelectionBar } from '@/ui/widgets/selection-bar';
 import { useHeaderStyle } from '@/ui/widgets/use-header-style';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
-import { DeviceBatchBar } from './device-batch-bar';
 import { DeviceDeleteConfirmModal } from './device-delete-confirm-modal';
 import { DeviceFilterModal } from './device-filter-modal';
 import { DeviceListHeader } from './device-list-header';
@@ -67,12 +67,11 @@ export function DeviceList() {
         onLongPress={selection.selectItem}
       />
       {selection.selectionMode && (
-        <DeviceBatchBar
-          selectedCount={selection.selectedCount}
-          allSelected={selection.allItemsSelected}
-          onSelectAll={selection.toggleAllItems}
-          onExit={selection.exitSelection}
-          onDelete={deletion.ask}
+        <SelectionBar
+          selection={selection}
+          action="negative"
+          label={t('device.batch.delete', { count: selection.selectedCount })}
+          onPress={deletion.ask}
         />
       )}
       <DeviceFilterModal

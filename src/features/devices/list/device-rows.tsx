@@ -6,13 +6,11 @@ import { type DeviceResource, getDeviceId } from '@/domain/device/device-resourc
 import { useSpacedEndReports } from '@/shell/queries/use-spaced-end-reports';
 import { RefreshControl } from '@/ui/widgets/refresh-control';
 import { RefreshIndicator } from '@/ui/widgets/refresh-indicator';
+import { SELECTION_BAR_HEIGHT } from '@/ui/widgets/selection-bar';
 import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/widgets/tab-bar-layout';
 import { useScrollEvent } from '@/ui/widgets/use-scroll-event';
 import { DeviceListItem } from '../shared/device-list-item';
 import { DeviceListEmpty, type DeviceListEmptyProps } from './device-list-empty';
-
-/** What the batch bar covers of the list. */
-const BATCH_BAR_HEIGHT = 132;
 
 /** On a slow phone, drawing more of them in one go would hold up a finger or a typed letter. */
 const ROWS_AT_ONCE = 6;
@@ -72,7 +70,7 @@ export const DeviceRows = memo(function DeviceRows({
       contentContainerStyle={{
         flexGrow: 1,
         paddingHorizontal: 16,
-        paddingBottom: TAB_BAR_CONTENT_BOTTOM_INSET + bottom + (selectionMode ? BATCH_BAR_HEIGHT : 0),
+        paddingBottom: TAB_BAR_CONTENT_BOTTOM_INSET + bottom + (selectionMode ? SELECTION_BAR_HEIGHT : 0),
       }}
       initialNumToRender={8}
       maxToRenderPerBatch={ROWS_AT_ONCE}

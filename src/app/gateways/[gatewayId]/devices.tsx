@@ -1,0 +1,1 @@
+export { GatewayDevicesPage as default } from '@/features/gateways/devices/gateway-devices-page';

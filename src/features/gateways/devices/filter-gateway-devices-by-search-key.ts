@@ -1,0 +1,13 @@
+import type { DeviceResource } from '@/domain/device/device-resource';
+
+const matches = (value: unknown, searchKey: string) =>
+  typeof value === 'string' && value.toLowerCase().includes(searchKey);
+
+/** Those whose name, serial number or model contains the text; the very same list for a blank one. */
+export function filterGatewayDevicesBySearchKey(devices: DeviceResource[], text: string): DeviceResource[] {
+  const searchKey = text.trim().toLowerCase();
+  if (!searchKey) return devices;
+  return devices.filter(({ name, sn, model }) =>
+    [name, sn, model].some((value) => matches(value, searchKey)),
+  );
+}

@@ -1,0 +1,83 @@
+import type { DeviceSignalLevel } from '@/domain/device/device-signal-level';
+import { getDeviceSignalLevelTextKey } from '@/domain/device/device-signal-presentation';
+import type { GatewayDeviceFilterOptions } from '@/domain/gateways/gateway-device-filters';
+import { useTranslation } from '@/i18n/use-translation';
+import { Box } from '@/ui/kit/box';
+import { Modal } from '@/ui/modal/modal';
+import { FilterChip } from '@/ui/widgets/filter-chip';
+import { FilterSection } from '@/ui/widgets/filter-section';
+import { useDraft } from '@/ui/widgets/use-draft';
+import {
+  createGatewayDeviceFilters,
+  type GatewayDeviceFilters,
+  reduceGatewayDeviceFilters,
+} from './use-gateway-device-filters';
+
+interface GatewayDeviceFilterModalProps {
+  visible: boolean;
+  filters: GatewayDeviceFilters;
+  options: GatewayDeviceFilterOptions;
+  onClose: () => void;
+  onApply: (filters: GatewayDeviceFilters) => void;
+}
+
+const toggleSignalLevel = (levels: readonly DeviceSignalLevel[], level: DeviceSignalLevel) =>
+  levels.includes(level) ? levels.filter((other) => other !== level) : [...levels, level];
+
+/** Filters to play with until they are applied. */
+export function GatewayDeviceFilterModal(props: GatewayDeviceFilterModalProps) {
+  const { visible, filters, options, onClose, onApply } = props;
+  const { t } = useTranslation();
+  const [chosen, setDraft] = useDraft(visible ? filters : undefined, filters);
+  const draft = reduceGatewayDeviceFilters(chosen, options);
+
+  const apply = (next: GatewayDeviceFilters) => {
+    onApply(next);
+    onClose();
+  };
+  return (
+    <Modal
+      visible={visible}
+      setVisible={onClose}
+      size="full"
+      placement="top"
+      title={t('gateway.detail.filterDevices')}
+      buttons={[
+        {
+          text: t('common.buttons.reset'),
+          action: 'default',
+          onPress: () => apply(createGatewayDeviceFilters()),
+        },
+        { text: t('common.buttons.apply'), action: 'primary', onPress: () => apply(draft) },
+      ]}
+      body={
+        <Box className="gap-6">
+          <FilterSection title={t('common.fields.status')}>
+            {(['all', ...options.statuses] as const).map((status) => (
+              <FilterChip
+                key={status}
+                label={t(status === 'all' ? 'common.quantifier.all' : `common.status.${status}`)}
+                selected={draft.status === status}
+                style={{ minWidth: 96 }}
+                onPress={() => setDraft({ ...draft, status })}
+              />
+            ))}
+          </FilterSection>
+          <FilterSection title={t('gateway.detail.signalQuality')}>
+            {options.signalLevels.map((level) => (
+              <FilterChip
+                key={level}
+                label={t(getDeviceSignalLevelTextKey(level))}
+                selected={draft.signalLevels.includes(level)}
+                style={{ minWidth: 96 }}
+                onPress={() =>
+                  setDraft({ ...draft, signalLevels: toggleSignalLevel(draft.signalLevels, level) })
+                }
+              />
+            ))}
+          </FilterSection>
+        </Box>
+      }
+    />
+  );
+}

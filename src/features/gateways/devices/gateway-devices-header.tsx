@@ -1,0 +1,54 @@
+import { useRouter } from 'expo-router';
+import { useTranslation } from '@/i18n/use-translation';
+import { FeatherIcon } from '@/ui/icons/feather-icon';
+import { Box } from '@/ui/kit/box';
+import { BackButton, Header } from '@/ui/widgets/header';
+import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
+
+interface GatewayDevicesHeaderProps {
+  isFilterActive: boolean;
+  areOptionsLoading: boolean;
+  onFilter: () => void;
+  /** Without it there is no add button. */
+  onBind?: () => void;
+}
+
+export function GatewayDevicesHeader(props: GatewayDevicesHeaderProps) {
+  const { isFilterActive, areOptionsLoading, onFilter, onBind } = props;
+  const { t } = useTranslation();
+  const router = useRouter();
+  const goBack = () => (router.canGoBack() ? router.back() : router.replace('/gateway'));
+  return (
+    <Header
+      title={t('gateway.detail.devicesTitle')}
+      left={
+        <Box className="flex-row gap-2">
+          <BackButton onBack={goBack} />
+          <Box className="size-10" />
+        </Box>
+      }
+      right={
+        <Box className="flex-row gap-2">
+          <HeaderButtonIcon
+            icon={<FeatherIcon name="filter" size="md" action={isFilterActive ? 'white' : 'normal'} />}
+            accessibilityLabel={t('gateway.detail.filterDevices')}
+            aria-pressed={isFilterActive}
+            aria-busy={areOptionsLoading}
+            disabled={areOptionsLoading}
+            className={isFilterActive ? 'border-primary-600 bg-primary-600 hover:bg-primary-700' : undefined}
+            onPress={onFilter}
+          />
+          {onBind ? (
+            <HeaderButtonIcon
+              icon="add"
+              accessibilityLabel={t('gateway.detail.bindDevice')}
+              onPress={onBind}
+            />
+          ) : (
+            <Box className="size-10" />
+          )}
+        </Box>
+      }
+    />
+  );
+}

@@ -1,0 +1,72 @@
+import { memo } from 'react';
+import type { DeviceResource } from '@/domain/device/device-resource';
+import { getDeviceSignalLevelTextKey } from '@/domain/device/device-signal-presentation';
+import { getDeviceLastSyncAtText } from '@/domain/device/device-times';
+import { getGatewayNodeDeviceNetworkPresentation } from '@/domain/gateways/gateway-node-device';
+import { DeviceStatusIcon } from '@/features/devices/shared/device-status-icon';
+import { useTranslation } from '@/i18n/use-translation';
+import { HapticPressable } from '@/ui/feedback/haptic-pressable';
+import { MyIcon } from '@/ui/icons/my-icon';
+import { Box } from '@/ui/kit/box';
+import { Text } from '@/ui/kit/text';
+import { cn } from '@/ui/kit/tv';
+import { SignalBarsIcon } from '@/ui/widgets/signal-bars-icon';
+
+interface GatewayManagedDeviceItemProps {
+  device: DeviceResource;
+  selectable: boolean;
+  selected: boolean;
+  onPress: (device: DeviceResource) => void;
+  onLongPress: (device: DeviceResource) => void;
+}
+
+const formatMetric = (value: number | null, unit: string) => (value === null ? '-' : `${value}${unit}`);
+
+/** A device of a gateway, and how well the gateway hears it. */
+export const GatewayManagedDeviceItem = memo(function GatewayManagedDeviceItem({
+  device,
+  selectable,
+  selected,
+  onPress,
+  onLongPress,
+}: GatewayManagedDeviceItemProps) {
+  const { t } = useTranslation();
+  const { signalLevel, rssi, snr } = getGatewayNodeDeviceNetworkPresentation(device);
+  return (
+    <HapticPressable
+      accessibilityRole={selectable ? 'checkbox' : 'button'}
+      aria-checked={selectable ? selected : undefined}
+      className={cn(
+        'min-h-[88px] flex-row items-center gap-3 rounded-2xl border px-[15px] py-[11px]',
+        selected
+          ? 'border-primary-600 bg-primary-100'
+          : 'border-outline-100 bg-background-500 active:bg-base-hover',
+      )}
+      onPress={() => onPress(device)}
+      onLongPress={() => onLongPress(device)}
+    >
+      {selectable && (
+        <MyIcon name={selected ? 'checkbox-f' : 'square'} action={selected ? 'success' : 'disabled'} />
+      )}
+      <SignalBarsIcon
+        level={signalLevel}
+        size={24}
+        accessibilityLabel={t(getDeviceSignalLevelTextKey(signalLevel))}
+      />
+      <Box className="min-w-0 flex-1">
+        <Box className="flex-row items-center gap-2">
+          <Text size="md" numberOfLines={1} className="flex-1 font-medium">
+            {device.name || device.sn}
+          </Text>
+          <DeviceStatusIcon device={device} />
+        </Box>
+        <Text size="sm" numberOfLines={1} className="text-typography-secondary tabular-nums">
+          {`RSSI: ${formatMetric(rssi, 'dBm')} · SNR: ${formatMetric(snr, 'dB')}`}
+        </Text>
+        <Text size="sm" className="text-typography-auxiliary tabular-nums">
+          {getDeviceLastSyncAtText(device.last_sync_at ?? device.updated_at)}
+        </Text>
+      </Box>
+    </HapticPressable>
+  );
+});

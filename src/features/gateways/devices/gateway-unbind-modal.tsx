@@ -1,0 +1,30 @@
+import { useTranslation } from '@/i18n/use-translation';
+import { Modal } from '@/ui/modal/modal';
+import type { useGatewayUnbinding } from './use-gateway-unbinding';
+
+/** Asks before devices are released from their gateway. */
+export function GatewayUnbindModal({ unbinding }: { unbinding: ReturnType<typeof useGatewayUnbinding> }) {
+  const { t } = useTranslation();
+  const { waitingCount, isUnbinding, cancel, confirm } = unbinding;
+  const isOne = waitingCount <= 1;
+  return (
+    <Modal
+      visible={waitingCount > 0}
+      setVisible={cancel}
+      canClose={!isUnbinding}
+      placement="bottom"
+      title={t(isOne ? 'gateway.detail.unbindDeviceTitle' : 'gateway.detail.unbindDevicesTitle', {
+        count: waitingCount,
+      })}
+      body={t(isOne ? 'gateway.detail.unbindDeviceDescription' : 'gateway.detail.unbindDevicesDescription')}
+      buttons={[
+        {
+          text: t('gateway.detail.unbind'),
+          action: 'negative',
+          loading: isUnbinding,
+          onPress: () => void confirm(),
+        },
+      ]}
+    />
+  );
+}

@@ -1,0 +1,43 @@
+import { useEffect, useRef, useState } from 'react';
+import { isGatewayDeviceBindingAllowed } from '@/domain/gateways/gateway-display-status';
+import type { GatewayResource } from '@/domain/gateways/gateway-resource';
+import { useTranslation } from '@/i18n/use-translation';
+import { useToast } from '@/ui/feedback/use-toast';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+
+interface Judgement {
+  action?: string;
+  canBind?: boolean;
+}
+
+/** Whether devices are to be bound: the user asks for it, or a link does, which counts once. */
+export function useBindRequest(gateway: GatewayResource | undefined, action?: string) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const [isRequested, setIsRequested] = useState(false);
+  const canBind = gateway !== undefined && isGatewayDeviceBindingAllowed(gateway);
+
+  const last = useRef<Judgement>({});
+  const judge = useStableCallback(() => {
+    const isNewLink = action === 'bind' && last.current.action !== 'bind';
+    const wasRevokedMeanwhile = last.current.canBind === true && isRequested;
+    last.current = { action, canBind };
+    if (!canBind && (isNewLink || wasRevokedMeanwhile)) {
+      toast.warning(t('gateway.detail.bindUnavailableRevoked'));
+    }
+    if (!canBind) setIsRequested(false);
+    else if (isNewLink) setIsRequested(true);
+  });
+  const isKnown = gateway !== undefined;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each of these changes is judged once.
+  useEffect(() => {
+    if (isKnown) judge();
+  }, [isKnown, canBind, action, judge]);
+
+  return {
+    canBind,
+    isBinding: isRequested && canBind,
+    startBinding: () => setIsRequested(true),
+    endBinding: () => setIsRequested(false),
+  };
+}

@@ -1,0 +1,49 @@
+import { useEffect, useState } from 'react';
+import { getDeviceId } from '@/domain/device/device-resource';
+import type { GatewayDeviceStatusFilter } from '@/domain/gateways/gateway-device-filters';
+import { useAppliedSearchKey } from '@/features/devices/data/use-applied-search-key';
+import { useManualRefresh } from '@/shell/queries/use-manual-refresh';
+import { useBackPress } from '@/ui/modal/use-back-press';
+import { useBatchSelection } from '@/ui/widgets/use-batch-selection';
+import { useGatewayDetail } from '../data/use-gateway-detail';
+import { useGatewayManagedDevices } from '../data/use-gateway-managed-devices';
+import { useGatewayDeviceFilters } from './use-gateway-device-filters';
+
+const SEARCH_DEBOUNCE_MS = 500;
+
+/** What the page of a gateway's devices shows: the search, the filters, the rows found and the selection. */
+export function useGatewayDevices(gatewayId: string, linkedStatus: GatewayDeviceStatusFilter) {
+  const gateway = useGatewayDetail(gatewayId);
+  const [searchText, setSearchText] = useState('');
+  const searchKey = useAppliedSearchKey(searchText, SEARCH_DEBOUNCE_MS);
+  const filtering = useGatewayDeviceFilters(gatewayId, linkedStatus);
+  const { status, signalLevels } = filtering.filters;
+  const list = useGatewayManagedDevices(
+    gatewayId,
+    status,
+    signalLevels,
+    searchKey,
+    !filtering.options.isLoading,
+  );
+  const selection = useBatchSelection(list.allData, { itemKey: getDeviceId });
+  const { selectionMode, exitSelection } = selection;
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another search is another list.
+  useEffect(() => exitSelection(), [searchKey, status, signalLevels, exitSelection]);
+  useBackPress(() => {
+    exitSelection();
+    return true;
+  }, selectionMode);
+
+  const refreshing = useManualRefresh(() => Promise.all([gateway.refetch(), list.refetch()]));
+  return {
+    gateway: gateway.data,
+    searchText,
+    setSearchText,
+    searchKey,
+    ...filtering,
+    list,
+    selection,
+    ...refreshing,
+  };
+}
