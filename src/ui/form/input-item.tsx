@@ -42,12 +42,18 @@ function InputItemControl<Values extends FieldValues, Name extends FieldPath<Val
       <Input
         variant={variant ?? 'rounded'}
         size={size ?? 'xl'}
-        className={cn('pr-4', isOnPage && raisedField, inputClassName)}
+        className={cn(
+          'pr-4',
+          text.multiline && 'h-28 items-start py-3',
+          isOnPage && raisedField,
+          inputClassName,
+        )}
         testID={testID}
       >
         <InputField
           aria-label={frame.label ?? text.placeholder}
-          numberOfLines={1}
+          numberOfLines={text.multiline ? undefined : 1}
+          textAlignVertical={text.multiline ? 'top' : undefined}
           {...text}
           ref={inputRef}
           value={value}

@@ -10,8 +10,8 @@ interface DeviceDeleteDialogProps {
 
 export function DeviceDeleteDialog({ deviceId, visible, setVisible }: DeviceDeleteDialogProps) {
   const { t } = useTranslation();
-  const { deleteDevice, isDeleting } = useDeleteDevice(deviceId);
   const close = () => setVisible(false);
+  const { deleteDevice, isDeleting } = useDeleteDevice(deviceId, close);
   return (
     <Modal
       visible={visible}
@@ -26,7 +26,7 @@ export function DeviceDeleteDialog({ deviceId, visible, setVisible }: DeviceDele
           text: t('common.buttons.confirm'),
           action: 'positive',
           loading: isDeleting,
-          onPress: () => void deleteDevice().then(close),
+          onPress: () => void deleteDevice(),
         },
       ]}
     />

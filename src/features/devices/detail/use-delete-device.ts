@@ -16,8 +16,8 @@ const PAGES_GONE_MS = 300;
 
 const logger = Logger.extend('useDeleteDevice');
 
-/** Deletes a device and leads back to the devices tab. */
-export function useDeleteDevice(deviceId: string) {
+/** Deletes a device and leads back to the devices tab. `onEnded` is called then, and after a failure. */
+export function useDeleteDevice(deviceId: string, onEnded: () => void) {
   const { t } = useTranslation();
   const toast = useToast();
   const queryClient = useQueryClient();
@@ -39,6 +39,8 @@ export function useDeleteDevice(deviceId: string) {
     } catch (error) {
       toast.error((error as NormalizedHttpError).message || t('error.unknownError'));
       return;
+    } finally {
+      onEnded();
     }
     await queryClient.cancelQueries({ queryKey });
     forgetDeletedDevices(queryClient, [deviceId]);

@@ -46,7 +46,7 @@ export function useDeviceEdits(deviceId: string, { sn, name = '', description = 
       title: t('common.fields.description'),
       label: t('common.fields.description'),
       initialValue: description,
-      inputOptions: { maxLength: DEVICE_DESCRIPTION_MAX_LENGTH },
+      inputOptions: { maxLength: DEVICE_DESCRIPTION_MAX_LENGTH, multiline: true },
       rules: { validate: checkLength(DEVICE_DESCRIPTION_MAX_LENGTH) },
       onSubmit: async (text) => {
         await updateDevice({ description: text });

@@ -46,7 +46,7 @@ export function useGatewayEdits(gatewayId: string, { name = '', description = ''
       label: t('gateway.detail.description'),
       initialValue: description,
       submitText: t('common.buttons.save'),
-      inputOptions: { maxLength: DEVICE_DESCRIPTION_MAX_LENGTH },
+      inputOptions: { maxLength: DEVICE_DESCRIPTION_MAX_LENGTH, multiline: true },
       rules: { validate: checkLength(DEVICE_DESCRIPTION_MAX_LENGTH) },
       onSubmit: (text) => save({ description: text }),
     });
