@@ -170,6 +170,15 @@ describe('the end of a modal', () => {
   });
 });
 
+test('a button pressed twice works once when the first press closes the modal', async () => {
+  const onPress = jest.fn();
+  const { update } = await renderModal({ buttons: [{ text: 'Send', onPress }] });
+  await fireEvent.press(screen.getByText('Send'));
+  await update({ visible: false });
+  await fireEvent.press(screen.getByText('Send'));
+  expect(onPress).toHaveBeenCalledTimes(1);
+});
+
 test('a modal goes as the user saw it last, whatever its owner has cleared', async () => {
   const { update } = await renderModal({ title: 'Rename', body: 'Lobby' });
   await update({ visible: false, title: undefined, body: undefined });

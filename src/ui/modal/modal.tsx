@@ -61,7 +61,8 @@ function MovingModal(props: ModalProps) {
   const panel = (
     <Animated.View
       testID="modal-motion-content"
-      pointerEvents="box-none"
+      // The second press of a double one would run a button's work again while the modal goes.
+      pointerEvents={visible ? 'box-none' : 'none'}
       style={[styles.panel, motion.contentAnimatedStyle]}
       onLayout={motion.onContentLayout}
     >

@@ -7,6 +7,7 @@ import { Text } from '@/ui/kit/text';
 import { cn } from '@/ui/kit/tv';
 import type { ModalButtonSpec } from '@/ui/modal/modal-buttons';
 import { ImageEmptyPlaceholder } from '@/ui/widgets/image-empty-placeholder';
+import { ImageErrorPlaceholder } from '@/ui/widgets/image-error-placeholder';
 import { OptimizedImage } from '@/ui/widgets/optimized-image';
 import { usePageWidth } from '@/ui/widgets/use-page-width';
 import { isUsableSize } from '../data/fetch-picture-size';
@@ -85,7 +86,11 @@ export function SimpleTemplatePreview(props: SimpleTemplatePreviewProps) {
           className={cn('items-center justify-center rounded-xl', !imageUrl && 'bg-gray-300')}
           style={{ width: frameWidth, height: PLACEHOLDER_HEIGHT }}
         >
-          <ImageEmptyPlaceholder content={!imageUrl} />
+          {measured.hasFailed ? (
+            <ImageErrorPlaceholder onRetry={measured.retry} />
+          ) : (
+            <ImageEmptyPlaceholder content={!imageUrl} />
+          )}
           {children}
         </Box>
       )}

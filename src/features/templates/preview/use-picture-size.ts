@@ -21,9 +21,11 @@ const log = Logger.extend('SimpleTemplatePreview');
 /** The size of the picture at hand: asked for before it is drawn, then as it has loaded. */
 export function usePictureSize({ uri, identity, cacheKey }: PictureSource, isAsked: boolean) {
   const [known, setKnown] = useState<KnownSize>();
+  const [failedIdentity, setFailedIdentity] = useState<string>();
+  const hasFailed = identity !== undefined && failedIdentity === identity;
 
   useEffect(() => {
-    if (!uri || !isAsked) return;
+    if (!uri || !isAsked || hasFailed) return;
     let isCurrent = true;
     const keep = (size: Size) => {
       if (!isCurrent) return log.debug('skip stale image size result', { uri });
@@ -31,14 +33,23 @@ export function usePictureSize({ uri, identity, cacheKey }: PictureSource, isAsk
       // What the drawn picture has said of itself stands.
       if (isUsableSize(size)) setKnown((last) => (last?.identity === identity ? last : { identity, size }));
     };
-    fetchPictureSize(uri, cacheKey).then(keep, (error) => log.warn('Failed to get image size:', error));
+    const fail = (error: unknown) => {
+      log.warn('Failed to get image size:', error);
+      if (isCurrent) setFailedIdentity(identity);
+    };
+    fetchPictureSize(uri, cacheKey).then(keep, fail);
     return () => {
       isCurrent = false;
     };
-  }, [uri, identity, cacheKey, isAsked]);
+  }, [uri, identity, cacheKey, isAsked, hasFailed]);
 
   const onLoad = useStableCallback(({ source: { width, height } }: { source: Size }) => {
     if (isUsableSize({ width, height })) setKnown({ identity, size: { width, height } });
   });
-  return { size: known?.identity === identity ? known?.size : undefined, onLoad };
+  return {
+    size: known?.identity === identity ? known?.size : undefined,
+    onLoad,
+    hasFailed,
+    retry: () => setFailedIdentity(undefined),
+  };
 }
