@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import type { SimulatedDisplay } from '../dev/devices/display/simulated-display.ts';
 import { FLEET_IDENTITIES, type FleetIdentity } from '../dev/devices/fleet-identities.ts';
 import type { FramedBehaviour } from '../dev/devices/framed-behaviour.ts';
+import type { SimulatedGateway } from '../dev/devices/gateway/simulated-gateway.ts';
 import type { SimulatedRadio } from '../dev/devices/radio.ts';
 import type { DeviceFaults } from '../dev/devices/simulated-device.ts';
 
@@ -14,6 +15,9 @@ export function nearby(kind: FleetIdentity['kind']): FleetIdentity {
   if (!identity) throw new Error(`No ${kind} around`);
   return identity;
 }
+
+/** The gateway that stands around and is on the account already. */
+export const [registeredGateway] = FLEET_IDENTITIES.filter((one) => one.isRegistered) as [FleetIdentity];
 
 /** Has the simulated phone and the devices around it misbehave. Loading the page anew makes all well again. */
 export class Radio {
@@ -69,6 +73,27 @@ export class Radio {
     return this.page.evaluate((name) => {
       const { protocol } = qelRadio.device(name).behaviour as FramedBehaviour<SimulatedDisplay>;
       return { memory: protocol.memory, performed: protocol.performed };
+    }, sn);
+  }
+
+  /** Whether the network of a gateway lets it through to the platform. */
+  async letToPlatform({ sn }: FleetIdentity, isInReach: boolean): Promise<void> {
+    await this.load();
+    await this.page.evaluate(
+      (order) => {
+        const { protocol } = qelRadio.device(order.sn).behaviour as FramedBehaviour<SimulatedGateway>;
+        protocol.isPlatformInReach = order.isInReach;
+      },
+      { sn, isInReach },
+    );
+  }
+
+  /** The network that a gateway has been given. */
+  async lookIntoGateway({ sn }: FleetIdentity): Promise<SimulatedGateway['memory']['network_info']> {
+    await this.load();
+    return this.page.evaluate((name) => {
+      const { protocol } = qelRadio.device(name).behaviour as FramedBehaviour<SimulatedGateway>;
+      return protocol.memory.network_info;
     }, sn);
   }
 

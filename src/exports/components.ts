@@ -44,6 +44,7 @@ export * from '@/features/gateways/info/gateway-info-detail-page';
 export * from '@/features/gateways/info/gateway-network-detail-modal';
 export * from '@/features/gateways/list/gateway-list-item';
 export * from '@/features/gateways/list/gateway-page';
+export * from '@/features/gateways/network/gateway-network-config-page';
 export * from '@/features/gateways/overview/gateway-device-stats-card';
 export * from '@/features/gateways/overview/gateway-empty-device-card';
 export * from '@/features/gateways/overview/gateway-overview-page';

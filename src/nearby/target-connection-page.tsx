@@ -13,10 +13,18 @@ interface TargetConnectionPageProps {
   sn: string;
   connection: TargetConnection;
   onBack: () => void;
+  /** Offers help with a display that can't be found. */
+  hasHelp?: boolean;
 }
 
 /** What a screen shows until its device is connected. */
-export function TargetConnectionPage({ title, sn, connection, onBack }: TargetConnectionPageProps) {
+export function TargetConnectionPage({
+  title,
+  sn,
+  connection,
+  onBack,
+  hasHelp = true,
+}: TargetConnectionPageProps) {
   const { t } = useTranslation();
   const [isGuideOpen, setIsGuideOpen] = useState(false);
   const { bluetooth, phase, errorMessage, retry } = connection;
@@ -39,7 +47,7 @@ export function TargetConnectionPage({ title, sn, connection, onBack }: TargetCo
         model={getModelBySN(sn)}
         sn={sn}
         errorMessage={errorMessage}
-        helpEntryLabel={t('device.add.scan.deviceFoundHelpEntry')}
+        helpEntryLabel={hasHelp ? t('device.add.scan.deviceFoundHelpEntry') : undefined}
         onHelpPress={() => setIsGuideOpen(true)}
         onRetry={retry}
       />

@@ -75,7 +75,7 @@ function SheetHeader({ title, onCancel, onConfirm }: SheetHeaderProps) {
       <HapticPressable testID="form-select-cancel" hitSlop={12} onPress={onCancel}>
         <Text className="text-typography-secondary">{t('common.buttons.cancel')}</Text>
       </HapticPressable>
-      <Text role="heading" size="lg" numberOfLines={1} className="shrink font-semibold">
+      <Text role="heading" size="lg" numberOfLines={2} className="shrink text-center font-semibold">
         {title}
       </Text>
       <HapticPressable testID="form-select-confirm" hitSlop={12} onPress={onConfirm}>

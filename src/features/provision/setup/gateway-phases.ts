@@ -1,6 +1,5 @@
 import { serverConfigService } from '@/core/server/server-config-service';
 import { throwIfAborted } from '@/core/timing/cancellation';
-import { sleepWithSignal } from '@/core/timing/sleep-with-signal';
 import type { GatewayTslInfo } from '@/device-model/gateway-tsl-info';
 import { GatewayManagerInstance } from '@/device-ops/wiring';
 import { GATEWAY_ENDPOINTS } from '@/domain/endpoints/gateway-endpoints';
@@ -9,10 +8,8 @@ import {
   buildGatewayNetworkPatch,
   type GatewayNetworkConfig,
 } from '@/features/gateways/data/gateway-network-config';
-import {
-  buildGatewayQelAuthPatch,
-  resolveGatewayQelConnectStatus,
-} from '@/features/gateways/data/gateway-platform-connection';
+import { buildGatewayQelAuthPatch } from '@/features/gateways/data/gateway-platform-connection';
+import { waitForGatewayPlatform } from '@/features/gateways/data/wait-for-gateway-platform';
 import { translate } from '@/i18n/i18n';
 import type { TextKey } from '@/i18n/resources';
 import type { PhaseTools, RunPhase } from '@/nearby/use-phased-run';
@@ -43,10 +40,6 @@ export interface GatewaySetup {
   progress: GatewayProgress;
 }
 
-/** Half a minute. */
-const PLATFORM_READS = 15;
-const PAUSE_MS = 2000;
-
 async function writeNetwork(setup: GatewaySetup): Promise<void> {
   const { progress, networkConfig, peripheralId } = setup;
   if (progress.isNetworkWritten) return;
@@ -76,17 +69,8 @@ async function writeQelAuth(setup: GatewaySetup, { signal }: PhaseTools): Promis
   progress.isAuthWritten = true;
 }
 
-async function reachPlatform(setup: GatewaySetup, { signal, describe }: PhaseTools): Promise<void> {
-  for (let read = 1; read <= PLATFORM_READS; read++) {
-    if (read > 1) await sleepWithSignal(PAUSE_MS, { signal });
-    const properties = await GatewayManagerInstance.read(setup.peripheralId);
-    throwIfAborted(signal);
-    const { labelKey, isConnected } = resolveGatewayQelConnectStatus(properties.qel_info?.connect_status);
-    describe(labelKey);
-    setup.progress.properties = properties;
-    if (isConnected) return;
-  }
-  throw new Error(translate('device.add.gatewayConfiguration.errors.connectTimeout'));
+async function reachPlatform({ progress, peripheralId }: GatewaySetup, tools: PhaseTools): Promise<void> {
+  progress.properties = await waitForGatewayPlatform(() => GatewayManagerInstance.read(peripheralId), tools);
 }
 
 const withFallback =

@@ -1,0 +1,88 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { type App, button, inSight, withApp } from './app.ts';
+import { registeredGateway as gateway } from './radio.ts';
+
+const infoPage = { path: '/gateways/301/detail', haste: 20 };
+
+async function openForm(page: Page): Promise<void> {
+  await inSight(button(page, /^Network Info/)).click();
+  await button(page, 'Reconfigure').click();
+  await button(page, 'Connect').click();
+  await button(page, 'Next').waitFor();
+}
+
+/** The run has ended well: the app is done with the gateway. */
+async function seeDone({ page, radio }: App): Promise<void> {
+  await page.getByText('Operation successful').waitFor();
+  await page.waitForURL('**/gateways/301/detail');
+  assert.equal(await radio.isConnected(gateway), false);
+}
+
+test('gives a gateway a fixed address, though the link is lost in between', () =>
+  withApp(infoPage, async (app) => {
+    const { page, radio } = app;
+    await openForm(page);
+    await button(page, 'IP Acquisition Method, DHCP').click();
+    await page.getByText('Static IP', { exact: true }).click();
+    await page.getByText('Confirm', { exact: true }).click();
+    await page.getByLabel('IP Address').fill('10.20.1.99');
+    await page.getByLabel('Subnet Mask').fill('255.255.255.0');
+    await button(page, 'Next').click();
+    await page.getByText('Gateway is required').waitFor();
+    await page.getByLabel('Gateway', { exact: true }).fill('10.20.1.1');
+    // The settings are through by then, and the gateway is about to say how it does.
+    await radio.misbehave(gateway, { dropAfterPackets: 4 });
+    await button(page, 'Next').click();
+    await seeDone(app);
+    const { wan_type, wan_ip } = await radio.lookIntoGateway(gateway);
+    assert.deepEqual([wan_type, wan_ip], [0, '10.20.1.99']);
+  }));
+
+test('a gateway that does not reach the platform in time, and one that has gone away, can be tried again', () =>
+  withApp(infoPage, async (app) => {
+    const { page, radio } = app;
+    await openForm(page);
+    await radio.letToPlatform(gateway, false);
+    await button(page, 'Next').click();
+    await page
+      .getByText(/^Gateway platform connection timed out/)
+      .first()
+      .waitFor();
+    await radio.letToPlatform(gateway, true);
+    await radio.cutLink(gateway);
+    await button(page, 'Retry').click();
+    await seeDone(app);
+  }));
+
+test('who leaves hears no more of it, and leaves the gateway disconnected', () =>
+  withApp(infoPage, async ({ page, radio }) => {
+    const leave = async () => {
+      await inSight(button(page, 'Back')).click();
+      await button(page, /^Network Info/).waitFor();
+      await page.waitForTimeout(300);
+      assert.equal(await radio.isConnected(gateway), false);
+      assert.equal(await page.getByText(/failed|successful/).count(), 0);
+    };
+    await radio.misbehave(gateway, { hidden: true });
+    await button(page, /^Network Info/).click();
+    await button(page, 'Reconfigure').click();
+    await button(page, 'Connect').click();
+    await page.getByText(/^Searching/).waitFor();
+    await leave();
+
+    await radio.misbehave(gateway);
+    await openForm(page);
+    await leave();
+
+    await openForm(page);
+    await radio.letToPlatform(gateway, false);
+    await button(page, 'Next').click();
+    await page
+      .getByTestId('multi-step-progress-current')
+      .getByText('Connecting to platform')
+      .first()
+      .waitFor();
+    await leave();
+  }));

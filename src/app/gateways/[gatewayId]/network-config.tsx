@@ -1,0 +1,1 @@
+export { GatewayNetworkConfigPage as default } from '@/features/gateways/network/gateway-network-config-page';

@@ -1,0 +1,56 @@
+import { useRef } from 'react';
+import { Logger } from '@/core/log/logger';
+import { createRunWithBleReconnect } from '@/nearby/run-with-ble-reconnect';
+import { usePhasedRun } from '@/nearby/use-phased-run';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import type { GatewayNetworkConfig } from '../data/gateway-network-config';
+import { GATEWAY_RECONFIGURATION_PHASES } from './gateway-reconfiguration-phases';
+
+interface ReconfigurationOptions {
+  /** Without it a lost gateway cannot be found again. */
+  gatewaySn: string;
+  getPeripheralId: () => string | undefined;
+  reconnectGateway: (signal: AbortSignal) => Promise<unknown>;
+  onCompleted: (signal: AbortSignal) => unknown;
+  onError: (error: Error) => void;
+  /** There is nothing to try again. */
+  onMissingRetryConfig: () => void;
+}
+
+/** The message of the error that ends a cancelled run; nobody gets to see it. */
+const GATEWAY_NETWORK_RECONFIG_ABORTED = 'GATEWAY_NETWORK_RECONFIG_ABORTED';
+
+const logger = Logger.extend('GatewayNetworkReconfiguration');
+
+/** Gives a connected gateway another network. */
+export function useGatewayNetworkReconfiguration(options: ReconfigurationOptions) {
+  const { gatewaySn, getPeripheralId, reconnectGateway, onCompleted, onError, onMissingRetryConfig } =
+    options;
+  const lastConfig = useRef<GatewayNetworkConfig>(undefined);
+  const {
+    isRunning,
+    start: startRun,
+    ...run
+  } = usePhasedRun({
+    phases: GATEWAY_RECONFIGURATION_PHASES,
+    fallbackMessage: 'device.add.gatewayConfiguration.errors.failed',
+    logger,
+    onCompleted: (_input, signal) => onCompleted(signal),
+    onError,
+  });
+
+  const start = useStableCallback(async (config: GatewayNetworkConfig): Promise<void> => {
+    lastConfig.current = config;
+    const runWithBleReconnect = createRunWithBleReconnect({
+      reconnect: gatewaySn ? reconnectGateway : undefined,
+      abortMessage: GATEWAY_NETWORK_RECONFIG_ABORTED,
+      logger,
+    });
+    await startRun({ config, getPeripheralId, runWithBleReconnect });
+  });
+  const retry = useStableCallback(() => {
+    if (lastConfig.current) void start(lastConfig.current);
+    else onMissingRetryConfig();
+  });
+  return { ...run, isReconfiguring: isRunning, start, retry };
+}
