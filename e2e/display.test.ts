@@ -40,6 +40,8 @@ test('a picture has its shape at once, grows to the full screen and goes back', 
     await picture(page).click();
     const fullScreen = page.getByRole('dialog', { name: 'Produce, Gala apples' });
     await fullScreen.getByText('Drag and drop to zoom').waitFor();
+    // It zooms, and must leave the close button free.
+    await fullScreen.getByTestId('zoomable-picture').dblclick({ delay: 20 });
     await fullScreen.getByRole('button', { name: 'Close' }).click();
     await fullScreen.waitFor({ state: 'detached' });
     await picture(page).click({ trial: true });

@@ -80,10 +80,11 @@ export function ImagePreviewModal(props: ImagePreviewModalProps) {
         motionPreset="fade"
         title={title}
         scrollableBody={false}
-        bodyClassName="py-4"
+        bodyClassName="px-0 py-4"
         buttons={buttons}
         body={
-          <Box className="gap-4" style={{ height: bodyHeight }}>
+          // A zoomed picture would lie over the buttons above and below it.
+          <Box className="gap-4 overflow-hidden" style={{ height: bodyHeight }}>
             {uri ? (
               <ZoomablePicture
                 uri={uri}

@@ -1,0 +1,40 @@
+import { useMutation } from '@tanstack/react-query';
+import { DEVICE_ENDPOINTS } from '@/domain/endpoints/device-endpoints';
+import type { TemplateResource } from '@/domain/templates/template-resource';
+import { useTranslation } from '@/i18n/use-translation';
+import { httpClient } from '@/shell/services/services';
+import { useToast } from '@/ui/feedback/use-toast';
+import type { DeviceDisplay } from './use-device-display';
+
+/** Sends content to a device, or calls it off while it is on its way. */
+export function useDisplaySending(deviceId: string, { showChange }: DeviceDisplay) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const displayUrl = `${DEVICE_ENDPOINTS.detail(deviceId)}/display`;
+
+  const apply = useMutation({
+    mutationFn: ({ template_id, preview_url, preview_thumbnail_url }: TemplateResource) =>
+      httpClient.put(displayUrl, { template_id, preview_url, preview_thumbnail_url }),
+    onSuccess: () => {
+      toast.success(t('template.messages.applySuccess'));
+      void showChange('apply template success', true);
+    },
+    onError: ({ message }) => void toast.error(message || t('error.updateFailed')),
+  });
+
+  const cancel = useMutation({
+    mutationFn: () => httpClient.put(`${displayUrl}/cancel`),
+    onSuccess: () => {
+      toast.success(t('common.messages.success'));
+      void showChange('cancel device display template success', false);
+    },
+    onError: ({ message }) => void toast.error(message || t('common.messages.failed')),
+  });
+
+  return {
+    applyTemplate: apply.mutate,
+    followImage: () => showChange('upload image success', true),
+    cancelSending: (onSuccess: () => void) => cancel.mutate(undefined, { onSuccess }),
+    isCancelling: cancel.isPending,
+  };
+}
