@@ -172,7 +172,6 @@ export class SimulatedRadio implements BleRadio {
   }
 
   async disconnect(id: string, _force: boolean): Promise<void> {
-    if (!this.known.has(id)) throw 'Peripheral not found';
     this.hangUp(id, GATT_SUCCESS, 'Disconnect called before the command completed');
   }
 

@@ -65,6 +65,7 @@ it('refuses a wait that ended without a header', async () => {
     sendWithoutResponse: async () => {},
     send: async () => [],
     receive: async () => [1, 2, 3],
+    getCurrentConnectedPeripheral: () => null,
   };
   const { logger, logged } = createLogRecorder();
   const commander = new BleCommanderV2(link, new BleProtocolV2(), logger);

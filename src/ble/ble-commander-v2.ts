@@ -43,7 +43,10 @@ export class BleCommanderV2 {
   private lastExchange: Promise<unknown> = Promise.resolve();
 
   constructor(
-    private readonly manager: Pick<BleManager, 'beforeSend' | 'sendWithoutResponse' | 'send' | 'receive'>,
+    private readonly manager: Pick<
+      BleManager,
+      'beforeSend' | 'sendWithoutResponse' | 'send' | 'receive' | 'getCurrentConnectedPeripheral'
+    >,
     private readonly protocol: BleProtocolV2,
     logger: RootLogger,
   ) {
@@ -52,7 +55,9 @@ export class BleCommanderV2 {
 
   /** Waits for the exchange before it: nothing in a reply tells which request it answers. */
   send(frame: number[], options: SendOptions = {}): Promise<number[]> {
-    const exchange = this.lastExchange.then(() => this.exchange(frame, options));
+    // Another device may be the connected one when it is this request's turn.
+    const peripheralId = options.peripheralId ?? this.manager.getCurrentConnectedPeripheral()?.id;
+    const exchange = this.lastExchange.then(() => this.exchange(frame, { ...options, peripheralId }));
     this.lastExchange = exchange.catch(() => {});
     return exchange;
   }

@@ -9,6 +9,7 @@ import type { BlePeripheralManager } from './ble-peripheral-manager';
 import type { BleScanManager } from './ble-scan-manager';
 import type { BleStateManager } from './ble-state-manager';
 import { ConnectionRenewal } from './connection-renewal';
+import { getLinkedPeripherals } from './get-linked-peripherals';
 import type { NativeAdapter } from './native-adapter';
 import { PeripheralBonding } from './peripheral-bonding';
 import { type ConnectBySnOptions, SnConnector } from './sn-connector';
@@ -51,8 +52,8 @@ export class BleConnectionManager {
     logger: RootLogger,
   ) {
     this.logger = logger.extend('BleConnectionManager');
-    this.snConnector = new SnConnector(this, scan, peripheral, this.logger);
-    this.renewal = new ConnectionRenewal(this, peripheral, event, this.logger);
+    this.snConnector = new SnConnector(this, adapter, scan, peripheral, this.logger);
+    this.renewal = new ConnectionRenewal(this, peripheral, event);
     this.bonding = new PeripheralBonding(adapter, state, peripheral, this.logger);
   }
 
@@ -211,12 +212,10 @@ export class BleConnectionManager {
 
   /** Ends all other connections without a word: what is meant for this peripheral must reach no other. */
   async disconnectOthers(id: string): Promise<void> {
-    for (const { id: other } of await this.adapter.getConnectedPeripherals([])) {
-      // The phone lists the connections of other apps, too.
-      const isOurs = other !== id && (await this.adapter.isPeripheralConnected(other));
-      if (!isOurs) continue;
-      this.event.emit(BleEvent.release, other);
-      await this.disconnectSilently(other, 'disconnect other peripheral failed');
+    for (const other of await getLinkedPeripherals(this.adapter, this.peripheral)) {
+      if (other.id === id) continue;
+      this.event.emit(BleEvent.release, other.id);
+      await this.disconnectSilently(other.id, 'disconnect other peripheral failed');
     }
   }
 

@@ -2,7 +2,7 @@ import { createFleetDevice } from '@dev/devices/fleet';
 import { FLEET_IDENTITIES, type FleetIdentity } from '@dev/devices/fleet-identities';
 import { type DeviceProtocol, echoProtocol, FramedBehaviour } from '@dev/devices/framed-behaviour';
 import { SimulatedRadio } from '@dev/devices/radio';
-import type { DeviceFaults } from '@dev/devices/simulated-device';
+import type { DeviceBehaviour, DeviceFaults } from '@dev/devices/simulated-device';
 import { createBleStack, run } from './ble-stack.fixture';
 
 jest.useFakeTimers();
@@ -163,6 +163,17 @@ describe('an exchange', () => {
     await expect(send(bytes(1000))).rejects.toMatchObject({ name: 'NOT_CONNECTED_PERIPHERAL' });
     expect(second).toHaveBeenCalled();
     expect(first).not.toHaveBeenCalled();
+  });
+
+  it('reaches the device that was connected when it was asked for', async () => {
+    const { ble, commander, protocol, devices } = await connect([DISPLAY, OTHER_DISPLAY]);
+    const send = (payload: number[], peripheralId?: string) =>
+      commander.send(protocol.encodeFrame(payload), { peripheralId });
+    expect(ble.getCurrentConnectedPeripheral()?.id).toBe(OTHER_DISPLAY.peripheralId);
+    const first = jest.spyOn(devices[0]?.behaviour as DeviceBehaviour, 'received');
+    const exchanges = [send([1], DISPLAY.peripheralId), send([2])];
+    await expect(run(Promise.all(exchanges))).resolves.toEqual([[1], [2]]);
+    expect(first).toHaveBeenCalledTimes(1);
   });
 
   it('never logs what it carries', async () => {

@@ -1,4 +1,3 @@
-import type { ChildLogger } from '@/core/log/create-logger';
 import type { BleConnectionManager } from './ble-connection-manager';
 import { BleEvent } from './ble-event';
 import type { BleEventManager, EmitInterceptor } from './ble-event-manager';
@@ -18,7 +17,6 @@ export class ConnectionRenewal {
     private readonly connections: Pick<BleConnectionManager, 'connect' | 'disconnect'>,
     private readonly peripherals: BlePeripheralManager,
     private readonly event: BleEventManager,
-    private readonly logger: ChildLogger,
   ) {}
 
   isUnderWay(id: string): boolean {
@@ -32,10 +30,7 @@ export class ConnectionRenewal {
     this.event.addEmitInterceptor(mute);
     let isRenewed = false;
     try {
-      // It fails for a connection that has ended already, unheard.
-      await this.connections
-        .disconnect(id)
-        .catch((reason) => this.logger.debug('nothing to disconnect', reason));
+      await this.connections.disconnect(id);
       await this.connections.connect(id, false);
       isRenewed = true;
     } finally {

@@ -98,11 +98,21 @@ it('starts anew after a phone’s outdated memory of the services', async () => 
   for (const step of steps) expect(step).toHaveBeenCalledTimes(1);
 });
 
-it('gives up a service discovery that hangs, and the connection with it', async () => {
+it.each([
+  ['retrieveServices', 'get services timeout'],
+  ['requestMtu', 'request MTU timeout'],
+  ['startNotification', 'start notification timeout'],
+] as const)('gives up a connection on which the phone does not answer %s', async (operation, message) => {
   const { adapter, radio } = createAdapter();
-  jest.spyOn(radio, 'retrieveServices').mockReturnValue(new Promise(() => {}));
+  jest.spyOn(radio, 'retrieveServices').mockResolvedValue({ id: 'id', rssi: -50, advertising: {} });
+  jest.spyOn(radio, 'requestMtu').mockResolvedValue(240);
+  jest.spyOn(radio, operation).mockReturnValue(new Promise<never>(() => {}));
   const disconnect = jest.spyOn(radio, 'disconnect');
-  await expect(run(adapter.getServices('id', [], 240))).rejects.toThrow('get services timeout');
+  const prepare = async () => {
+    await adapter.getServices('id', [], 240);
+    await adapter.startNotification('id', 'service', 'notify');
+  };
+  await expect(run(prepare())).rejects.toThrow(message);
   expect(disconnect).toHaveBeenCalledWith('id', true);
 });
 

@@ -19,8 +19,7 @@ import { errorText } from './error-text';
 
 const CONNECT_LIMIT_MS = 10_000;
 const CONNECT_TIMEOUT = 'connect timeout';
-const SERVICES_LIMIT_MS = 10_000;
-const SERVICES_TIMEOUT = 'get services timeout';
+const ANSWER_LIMIT_MS = 10_000;
 const STATE_LIMIT_MS = 10_000;
 
 /** Phones now and then swallow the event; without an end, the peripheral could never be connected again. */
@@ -180,17 +179,25 @@ export class NativeAdapter {
 
   async getServices(id: string, serviceUUIDs: string[], mtu?: number | null): Promise<PeripheralInfo> {
     const discovery = this.radio.retrieveServices(id, serviceUUIDs);
-    const info = await runWithTimeout(discovery, SERVICES_LIMIT_MS, SERVICES_TIMEOUT).catch(async (error) => {
-      if (errorText(error) === SERVICES_TIMEOUT) await this.dropLink(id);
-      throw error;
-    });
-    if (mtu != null) await this.radio.requestMtu(id, mtu);
+    const info = await this.answerOf(id, discovery, 'get services timeout');
+    if (mtu != null) await this.answerOf(id, this.radio.requestMtu(id, mtu), 'request MTU timeout');
     return info;
+  }
+
+  /** A phone that owes an answer carries out nothing else on that link: only a fresh connection gets over it. */
+  private async answerOf<T>(id: string, operation: Promise<T>, timeoutMessage: string): Promise<T> {
+    try {
+      return await runWithTimeout(operation, ANSWER_LIMIT_MS, timeoutMessage);
+    } catch (error) {
+      if (errorText(error) === timeoutMessage) await this.dropLink(id);
+      throw error;
+    }
   }
 
   async startNotification(id: string, service: string, characteristic: string): Promise<void> {
     try {
-      await this.radio.startNotification(id, service, characteristic);
+      const started = this.radio.startNotification(id, service, characteristic);
+      await this.answerOf(id, started, 'start notification timeout');
     } catch (error) {
       // The phone remembers the services of an older firmware: only a fresh connection gets over it.
       if (typeof error === 'string' && error.includes('Error writing descriptor status')) {

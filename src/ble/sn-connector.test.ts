@@ -2,7 +2,7 @@ import { createFleet } from '@dev/devices/fleet';
 import { FLEET_IDENTITIES } from '@dev/devices/fleet-identities';
 import { echoProtocol, FramedBehaviour } from '@dev/devices/framed-behaviour';
 import { SimulatedRadio } from '@dev/devices/radio';
-import { A, B, createBleStack, run, start } from './ble-stack.fixture';
+import { A, B, createBleStack, discover, run, start } from './ble-stack.fixture';
 
 jest.useFakeTimers();
 afterEach(() => jest.clearAllTimers());
@@ -71,6 +71,15 @@ it('needs no scan for a device that is connected, and speaks to it from then on'
   await expect(run(ble.connectBySn(A.sn))).resolves.toMatchObject({ id: A.peripheralId, connected: true });
   expect(ble.getCurrentConnectedPeripheral()?.id).toBe(A.peripheralId);
   expect(scan).not.toHaveBeenCalled();
+});
+
+it('finds a connected device whose record a scan has dropped', async () => {
+  const stack = await start([A, B]);
+  await run(stack.ble.connectBySn(A.sn));
+  await run(stack.ble.connect(B.peripheralId));
+  await discover(stack);
+  expect(stack.ble.getPeripheral(A.peripheralId)).toBeUndefined();
+  await expect(run(stack.ble.connectBySn(A.sn))).resolves.toMatchObject({ id: A.peripheralId });
 });
 
 it('does not forget that a reply is overdue on the connection that there is', async () => {

@@ -6,6 +6,8 @@ import { BleError, isBleUnavailableError } from './ble-error';
 import { type BlePeripheral, matchesPeripheralSn } from './ble-peripheral';
 import type { BlePeripheralManager } from './ble-peripheral-manager';
 import type { BleScanManager } from './ble-scan-manager';
+import { getLinkedPeripherals } from './get-linked-peripherals';
+import type { NativeAdapter } from './native-adapter';
 
 export type ConnectBySnStage = 'scanning' | 'found' | 'connecting' | 'connected';
 
@@ -30,6 +32,7 @@ export class SnConnector {
 
   constructor(
     private readonly connections: Connections,
+    private readonly adapter: NativeAdapter,
     private readonly scan: BleScanManager,
     private readonly peripherals: BlePeripheralManager,
     private readonly logger: ChildLogger,
@@ -88,7 +91,7 @@ export class SnConnector {
     };
     throwIfAborted();
     onProgress?.('scanning');
-    const found = this.findConnected(sn) ?? (await this.scan.scanForDeviceBySn(sn, scanTimeout, signal));
+    const found = (await this.findLinked(sn)) ?? (await this.scan.scanForDeviceBySn(sn, scanTimeout, signal));
     throwIfAborted();
     if (!found) return BleError.throw('PERIPHERAL_NOT_FOUND', `Device with SN ${sn} not found`);
     onProgress?.('found');
@@ -109,10 +112,11 @@ export class SnConnector {
     return this.peripherals.getPeripheral(found.id) ?? found;
   }
 
-  /** A connected device does not advertise: a scan would not find it. */
-  private findConnected(sn: string): BlePeripheral | undefined {
-    return this.peripherals
-      .getAllPeripherals()
-      .find((peripheral) => peripheral.connected && matchesPeripheralSn(peripheral, sn));
+  /** A device that is connected already would not be found by a scan. */
+  private async findLinked(sn: string): Promise<BlePeripheral | undefined> {
+    const linked = await getLinkedPeripherals(this.adapter, this.peripherals);
+    const wanted = linked.find((peripheral) => matchesPeripheralSn(peripheral, sn));
+    if (wanted) this.peripherals.setPeripheral(wanted);
+    return wanted;
   }
 }

@@ -17,6 +17,7 @@ jest.mock('react-native-ble-manager', () => {
     default: {
       isStarted: async () => true,
       connect: jest.fn(async () => {}),
+      disconnect: jest.fn(async () => {}),
       requestMTU: jest.fn(async () => 185),
       writeWithoutResponse: jest.fn(async () => {}),
       startNotification: jest.fn(() => new Promise(() => {})),
@@ -83,6 +84,14 @@ it('lets nobody who waits for an event go on before all others have heard of it'
   await report('DisconnectPeripheral', { peripheral: 'id' });
   await waiting;
   expect(order).toEqual(['record updated', 'wait over']);
+});
+
+it('has nothing to disconnect when the library has forgotten the peripheral', async () => {
+  const disconnect = jest.mocked(BleLibrary.disconnect);
+  disconnect.mockRejectedValueOnce('Peripheral not found');
+  await bleRadio.disconnect('id', true);
+  disconnect.mockRejectedValueOnce('anything else');
+  await expect(bleRadio.disconnect('id', true)).rejects.toBe('anything else');
 });
 
 it('ends what the library never answers once the link is lost', async () => {

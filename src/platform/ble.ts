@@ -93,7 +93,14 @@ export const bleRadio: BleRadio = {
     if (await BleLibrary.isStarted()) await BleLibrary.stopScan();
   },
   connect: (id) => BleLibrary.connect(id),
-  disconnect: (id, force) => BleLibrary.disconnect(id, force),
+  disconnect: async (id, force) => {
+    try {
+      await BleLibrary.disconnect(id, force);
+    } catch (reason) {
+      // Nothing to disconnect: the library forgets who is not connected.
+      if (reason !== 'Peripheral not found') throw reason;
+    }
+  },
   isPeripheralConnected: async (id) => links.has(id),
   getConnectedPeripherals: (serviceUUIDs) => BleLibrary.getConnectedPeripherals(serviceUUIDs),
   retrieveServices: (id, serviceUUIDs) => untilLost(id, BleLibrary.retrieveServices(id, serviceUUIDs)),
