@@ -1,8 +1,15 @@
-import { notifyManager, type QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import {
+  type InfiniteData,
+  notifyManager,
+  type QueryClient,
+  QueryClientProvider,
+} from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { createQueryClient } from '@/core/queries/query-client';
+import type { CachedPage } from '@/core/queries/use-paginated-query';
 import { useDevicesStore } from '@/core/stores/devices-store';
+import { type DeviceResource, getDeviceId } from '@/domain/device/device-resource';
 import { deviceQueryKeys } from '@/shell/queries/device-query-keys';
 import { useBatchDeleteDevices } from './use-batch-delete-devices';
 
@@ -23,12 +30,17 @@ beforeEach(() => {
   client = createQueryClient();
   useDevicesStore.getState().setDevices([{ deviceId: 'a' }, { deviceId: 'b' }, { deviceId: 'c' }]);
   for (const id of ['a', 'b', 'c']) client.setQueryData(deviceQueryKeys.detail(id), { device_id: id });
-  client.setQueryData(deviceQueryKeys.mainList(), []);
+  const rows = ['a', 'b', 'c'].map((id) => ({ device_id: id }));
+  client.setQueryData(deviceQueryKeys.mainList(), { pages: [{ data: { data: rows } }] });
 });
 afterEach(() => client.clear());
 
 const knownIds = () => useDevicesStore.getState().devices.map(({ deviceId }) => deviceId);
 const cachedIds = () => ['a', 'b', 'c'].filter((id) => client.getQueryData(deviceQueryKeys.detail(id)));
+const listedIds = () => {
+  const list = client.getQueryData<InfiniteData<CachedPage<DeviceResource>>>(deviceQueryKeys.mainList());
+  return list?.pages[0]?.data?.data?.map(getDeviceId);
+};
 const isListStale = () => client.getQueryState(deviceQueryKeys.mainList())?.isInvalidated;
 
 test('forgets the devices that the server has deleted, and only those', async () => {
@@ -38,7 +50,7 @@ test('forgets the devices that the server has deleted, and only those', async ()
   await act(async () => expect(await result.current.deleteDevices(['a', 'b', 'c'])).toBe(reply));
 
   expect(mockDelete).toHaveBeenCalledWith('/devices/batch', { data: { device_ids: ['a', 'b', 'c'] } });
-  expect([knownIds(), cachedIds(), isListStale()]).toEqual([['b'], ['b'], true]);
+  expect([knownIds(), cachedIds(), listedIds(), isListStale()]).toEqual([['b'], ['b'], ['b'], true]);
 });
 
 test('a refused request changes nothing', async () => {

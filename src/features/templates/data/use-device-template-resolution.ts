@@ -25,8 +25,7 @@ const KEPT_MS = 2 * 60 * 60_000;
 async function fetchProductResolution(productId: string | number): Promise<Size | null> {
   const { data } = await httpClient.get<ProductResource>(`/products/${pathSegment(productId)}`);
   const resolution = data?.display?.resolution;
-  // Numbers only: the server's texts would be compared with a template's numbers.
-  return typeof resolution?.width === 'number' && isUsableSize(resolution) ? resolution : null;
+  return isUsableSize(resolution) ? resolution : null;
 }
 
 /** The size of a remote picture; null when there is none to be had. */
