@@ -35,6 +35,7 @@ export const backendErrorMapping: Readonly<Record<string, TextKey>> = {
   'device_display.reply_unknown': 'error.deviceDisplayReplyUnknown',
   'device_display.delivery_timed_out': 'error.deviceDisplayDeliveryTimedOut',
   'device_display.delivery_canceled': 'error.deviceDisplayDeliveryCanceled',
+  'gateway.not_found': 'ota.errors.gatewayNotFound',
   'gateway.offline': 'error.gatewayOffline',
   'gateway.status_conflict': 'error.gatewayStatusConflict',
   'gateway.type_mismatch': 'error.gatewayTypeMismatch',

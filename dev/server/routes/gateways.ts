@@ -53,7 +53,7 @@ function summarize(ids: string[], changed: DeviceResource[]) {
   const success = changed.map(({ device_id }) => device_id);
   const errors = ids
     .filter((id) => !success.includes(id))
-    .map((id) => ({ field: 'device_id', field_value: id, message: 'error.deviceStatusConflict' }));
+    .map((id) => ({ field: 'device_id', field_value: id, message: 'device.status_conflict' }));
   return { success, errors, results: { total: ids.length, success: success.length, failed: errors.length } };
 }
 

@@ -1,5 +1,8 @@
+import { createErrorTranslator } from '@/i18n/error-translator';
 import type { Translate } from '@/i18n/translation';
 
-/** The text for a refused binding, of which the server names the catalogue's key or tells it in its own words. */
+const errorTranslator = createErrorTranslator();
+
+/** The text for a refused binding: the server gives a code of its own, a key of the catalogue or plain words. */
 export const formatGatewayDeviceActionFailureMessage = (t: Translate, message?: string): string =>
-  t(message || 'error.updateFailed');
+  t(errorTranslator.translate(message || 'error.updateFailed'));
