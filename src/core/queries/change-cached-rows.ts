@@ -19,8 +19,12 @@ export function changeCachedRows<Row>(
     if (pages.every((page, index) => page === cached.pages?.[index])) continue;
 
     const removedCount = countRows(cached.pages) - countRows(pages);
-    // The cache's own setter would make the list count as loaded well, and no longer as outdated.
-    query.setState({ data: { ...cached, pages: pages.map((page) => lowerTotal(page, removedCount)) } });
+    const { dataUpdatedAt, status, error, isInvalidated } = query.state;
+    const data = { ...cached, pages: pages.map((page) => lowerTotal(page, removedCount)) };
+    // A reload that is called off puts back what the cache's own setter was given last …
+    queryClient.setQueryData(query.queryKey, data, { updatedAt: dataUpdatedAt });
+    // … which also takes the list for loaded well and up to date.
+    query.setState({ status, error, isInvalidated });
   }
 }
 

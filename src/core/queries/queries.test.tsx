@@ -76,10 +76,14 @@ describe('a paged list', () => {
     await waitFor(() => expect(result.current.allData).toHaveLength(21));
 
     const loadedAt = client.getQueryCache().getAll()[0]?.state.dataUpdatedAt;
+    // A reload that began before is called off, and puts back what was.
+    get.mockReturnValueOnce(new Promise(() => {}));
+    await act(async () => void result.current.refetch());
     get.mockRejectedValue({ statusCode: 500, message: 'broken' });
     await act(async () => {
       const isGone = ({ id }: Row) => id === 7 || id === 21;
       changeCachedRows<Row>(client, { queryKey: ['gateways'] }, (row) => (isGone(row) ? null : row));
+      await client.cancelQueries({ queryKey: ['gateways'] });
       await client.invalidateQueries({ queryKey: ['gateways'] });
     });
     await waitFor(() => expect(result.current.isError).toBe(true));
