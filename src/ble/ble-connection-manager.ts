@@ -53,7 +53,7 @@ export class BleConnectionManager {
   ) {
     this.logger = logger.extend('BleConnectionManager');
     this.snConnector = new SnConnector(this, adapter, scan, peripheral, this.logger);
-    this.renewal = new ConnectionRenewal(this, peripheral, event);
+    this.renewal = new ConnectionRenewal(this, state, peripheral, event);
     this.bonding = new PeripheralBonding(adapter, state, peripheral, this.logger);
   }
 

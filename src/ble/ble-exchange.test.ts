@@ -102,7 +102,7 @@ describe('an exchange', () => {
     Object.assign(devices[0] ?? {}, { faults: { hidden: true } });
     await expect(send([2])).rejects.toMatchObject({ name: 'CONNECT_FAILED' });
     expect(lost).toHaveBeenCalledTimes(1);
-    expect(ble.getCurrentConnectedPeripheral()).toBeNull();
+    expect([ble.getCurrentConnectedPeripheral(), ble.bleState]).toEqual([null, 'disconnect']);
   });
 
   it('works again after a lost link of which the phone never told', async () => {

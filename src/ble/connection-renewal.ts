@@ -1,10 +1,15 @@
+import { sleep } from '@/core/timing/sleep';
 import type { BleConnectionManager } from './ble-connection-manager';
 import { BleEvent } from './ble-event';
 import type { BleEventManager, EmitInterceptor } from './ble-event-manager';
 import type { BlePeripheral } from './ble-peripheral';
 import type { BlePeripheralManager } from './ble-peripheral-manager';
+import { type BleStateManager, isGoingOff } from './ble-state-manager';
 
 const MUTED_EVENTS: readonly string[] = [BleEvent.disconnect, BleEvent.connect];
+
+/** Android lets go of a connection a moment after it says so; asked for a new one before, it often refuses. */
+const RELEASE_MS = 300;
 
 /**
  * Replaces a connection by a new one: a late reply ends with its connection. Nobody is told, and the peripheral
@@ -15,6 +20,7 @@ export class ConnectionRenewal {
 
   constructor(
     private readonly connections: Pick<BleConnectionManager, 'connect' | 'disconnect'>,
+    private readonly state: BleStateManager,
     private readonly peripherals: BlePeripheralManager,
     private readonly event: BleEventManager,
   ) {}
@@ -31,6 +37,7 @@ export class ConnectionRenewal {
     let isRenewed = false;
     try {
       await this.connections.disconnect(id);
+      await sleep(RELEASE_MS);
       await this.connections.connect(id, false);
       isRenewed = true;
     } finally {
@@ -44,6 +51,7 @@ export class ConnectionRenewal {
     const record = this.peripherals.getPeripheral(id);
     if (this.peripherals.getCurrentConnectedPeripheral()?.id === id) {
       this.peripherals.setCurrentConnectedPeripheral(null);
+      if (!isGoingOff(this.state.bleState)) this.state.bleState = 'disconnect';
     }
     if (record) this.event.emit(BleEvent.disconnect, record);
   }

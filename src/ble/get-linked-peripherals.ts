@@ -10,11 +10,8 @@ export async function getLinkedPeripherals(
   adapter: NativeAdapter,
   peripherals: BlePeripheralManager,
 ): Promise<BlePeripheral[]> {
-  const linked: BlePeripheral[] = [];
-  for (const record of await adapter.getConnectedPeripherals([])) {
-    // The phone lists the connections of other apps, too.
-    if (!(await adapter.isPeripheralConnected(record.id))) continue;
-    linked.push(peripherals.getPeripheral(record.id) ?? peripherals.transformPeripheral(record));
-  }
-  return linked;
+  const records = await adapter.getConnectedPeripherals([]);
+  return records.map(
+    (record) => peripherals.getPeripheral(record.id) ?? peripherals.transformPeripheral(record),
+  );
 }

@@ -80,6 +80,7 @@ export interface BleRadio {
   connect(id: string): Promise<void>;
   disconnect(id: string, force: boolean): Promise<void>;
   isPeripheralConnected(id: string): Promise<boolean>;
+  /** Those that this app is connected with. */
   getConnectedPeripherals(serviceUUIDs: string[]): Promise<ScanRecord[]>;
   retrieveServices(id: string, serviceUUIDs: string[]): Promise<PeripheralInfo>;
   /** Resolves with the packet size agreed on, which may differ from the one asked for. */

@@ -18,6 +18,7 @@ jest.mock('react-native-ble-manager', () => {
       isStarted: async () => true,
       connect: jest.fn(async () => {}),
       disconnect: jest.fn(async () => {}),
+      getConnectedPeripherals: jest.fn(),
       requestMTU: jest.fn(async () => 185),
       writeWithoutResponse: jest.fn(async () => {}),
       startNotification: jest.fn(() => new Promise(() => {})),
@@ -48,6 +49,16 @@ async function connect(peripheral: string): Promise<void> {
   await report('ConnectPeripheral', { peripheral });
   await bleRadio.connect(peripheral);
 }
+
+it('lists the connections of this app, and asks for none before there is one', async () => {
+  const getConnected = jest.mocked(BleLibrary.getConnectedPeripherals);
+  getConnected.mockResolvedValue(['id', 'of another app'].map((id) => ({ id, rssi: -50, advertising: {} })));
+  await expect(bleRadio.getConnectedPeripherals([])).resolves.toEqual([]);
+  expect(getConnected).not.toHaveBeenCalled();
+  await connect('id');
+  await expect(bleRadio.getConnectedPeripherals([])).resolves.toMatchObject([{ id: 'id' }]);
+  await report('DisconnectPeripheral', { peripheral: 'id' });
+});
 
 it('never writes more at once than a packet of this connection holds, nor sleeps in between', async () => {
   const write = () => bleRadio.writeWithoutResponse('id', 'service', 'write', [1], 237);

@@ -102,7 +102,12 @@ export const bleRadio: BleRadio = {
     }
   },
   isPeripheralConnected: async (id) => links.has(id),
-  getConnectedPeripherals: (serviceUUIDs) => BleLibrary.getConnectedPeripherals(serviceUUIDs),
+  getConnectedPeripherals: async (serviceUUIDs) => {
+    // Before the first connection the user may not have permitted to ask: the app would crash.
+    if (links.size === 0) return [];
+    const connected = await BleLibrary.getConnectedPeripherals(serviceUUIDs);
+    return connected.filter(({ id }) => links.has(id));
+  },
   retrieveServices: (id, serviceUUIDs) => untilLost(id, BleLibrary.retrieveServices(id, serviceUUIDs)),
   requestMtu: async (id, mtu) => {
     const link = links.get(id);
