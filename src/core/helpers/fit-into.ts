@@ -5,7 +5,6 @@ export interface Size {
 
 /** The largest size in the shape of `picture` that has room in `box`. */
 export function fitInto(box: Size, picture: Size): Size {
-  'worklet';
   const scale = Math.min(box.width / picture.width, box.height / picture.height);
   return { width: picture.width * scale, height: picture.height * scale };
 }

@@ -30,7 +30,7 @@ export function LoginScreen() {
     <Box className="flex-1 bg-base-bg">
       <KeyboardAwareScrollView
         className="flex-1"
-        contentContainerClassName="grow"
+        contentContainerStyle={{ flexGrow: 1 }}
         bottomOffset={formErrorBottomOffset}
       >
         <Box className="grow px-4 pb-4" style={{ paddingTop: headerTop + 48 }}>

@@ -48,7 +48,7 @@ export function ImagePreviewModal(props: ImagePreviewModalProps) {
   const [closingFrom, setClosingFrom] = useState<PictureMeasurement | true>();
   const isShown = visible && closingFrom !== (measurement ?? true);
 
-  const flight = useImageFlight({
+  const { isFlying, presence, copyStyle, onLoaded } = useImageFlight({
     visible: isShown,
     start,
     end,
@@ -60,7 +60,7 @@ export function ImagePreviewModal(props: ImagePreviewModalProps) {
   });
   const isTouched = useSharedValue(false);
   const hintStyle = useAnimatedStyle(() => ({
-    opacity: flight.isFlying ? flight.presence.get() : withTiming(isTouched.get() ? 0 : 1, { duration: 200 }),
+    opacity: isFlying ? presence.get() : withTiming(isTouched.get() ? 0 : 1, { duration: 200 }),
   }));
 
   // A modal on its way out keeps its content as it was last drawn, with the functions of that time.
@@ -90,9 +90,9 @@ export function ImagePreviewModal(props: ImagePreviewModalProps) {
                 uri={uri}
                 cacheKey={cacheKey}
                 size={{ width: end.width, height: end.height }}
-                presence={flight.presence}
+                presence={presence}
                 isTouched={isTouched}
-                onLoaded={flight.onLoaded}
+                onLoaded={onLoaded}
                 onRest={keepRestingPlace}
               />
             ) : (
@@ -107,9 +107,9 @@ export function ImagePreviewModal(props: ImagePreviewModalProps) {
         }
       />
       {measurement && uri && (
-        <PortalContainer pointerEvents="none" aria-hidden style={{ opacity: flight.isFlying ? 1 : 0 }}>
+        <PortalContainer pointerEvents="none" aria-hidden style={{ opacity: isFlying ? 1 : 0 }}>
           <Animated.View
-            style={[{ width: end.width, height: end.height, transformOrigin: 'top left' }, flight.copyStyle]}
+            style={[{ width: end.width, height: end.height, transformOrigin: 'top left' }, copyStyle]}
           >
             <OptimizedImage
               uri={uri}

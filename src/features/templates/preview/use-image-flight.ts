@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
+import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import type { Place } from './image-flight-path';
 
@@ -79,9 +79,12 @@ export function useImageFlight({ visible, start, end, onLanded }: ImageFlightOpt
     };
   });
 
-  const onLoaded = () => {
-    isLoaded.set(true);
-    takeOver();
-  };
+  // On the thread of the animations: read on this one, a value just set may still be the old one.
+  const onLoaded = () =>
+    scheduleOnUI(() => {
+      'worklet';
+      isLoaded.set(true);
+      takeOver();
+    });
   return { isFlying, presence, copyStyle, onLoaded };
 }
