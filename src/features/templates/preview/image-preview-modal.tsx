@@ -79,6 +79,8 @@ export function ImagePreviewModal(props: ImagePreviewModalProps) {
         size="full"
         motionPreset="fade"
         title={title}
+        // On one line: a taller header would move the place that the picture flies to.
+        titleEllipsizeMode="middle"
         scrollableBody={false}
         bodyClassName="px-0 py-4"
         buttons={buttons}
