@@ -9,7 +9,6 @@ import type { BlePeripheralManager } from './ble-peripheral-manager';
 import type { BleScanManager } from './ble-scan-manager';
 import type { BleStateManager } from './ble-state-manager';
 import { ConnectionRenewal } from './connection-renewal';
-import { getLinkedPeripherals } from './get-linked-peripherals';
 import type { NativeAdapter } from './native-adapter';
 import { PeripheralBonding } from './peripheral-bonding';
 import { type ConnectBySnOptions, SnConnector } from './sn-connector';
@@ -52,7 +51,7 @@ export class BleConnectionManager {
     logger: RootLogger,
   ) {
     this.logger = logger.extend('BleConnectionManager');
-    this.snConnector = new SnConnector(this, adapter, scan, peripheral, this.logger);
+    this.snConnector = new SnConnector(this, scan, peripheral, this.logger);
     this.renewal = new ConnectionRenewal(this, state, peripheral, event);
     this.bonding = new PeripheralBonding(adapter, state, peripheral, this.logger);
   }
@@ -212,7 +211,7 @@ export class BleConnectionManager {
 
   /** Ends all other connections without a word: what is meant for this peripheral must reach no other. */
   async disconnectOthers(id: string): Promise<void> {
-    for (const other of await getLinkedPeripherals(this.adapter, this.peripheral)) {
+    for (const other of await this.getLinkedPeripherals()) {
       if (other.id === id) continue;
       this.event.emit(BleEvent.release, other.id);
       await this.disconnectSilently(other.id, 'disconnect other peripheral failed');
@@ -235,15 +234,20 @@ export class BleConnectionManager {
     await this.disconnect(id, true).catch((error) => this.logger.warn(failure, error));
   }
 
-  /** The maker's peripherals that are connected and ready to use, the earliest connected first. */
-  async getConnectedPeripherals(serviceUUIDs: string[] = []): Promise<BlePeripheral[]> {
+  /** Whom the app is connected with, as the phone has it: scans drop the records of those that are not in use. */
+  async getLinkedPeripherals(serviceUUIDs: string[] = []): Promise<BlePeripheral[]> {
     const records = await this.adapter.getConnectedPeripherals(serviceUUIDs);
-    const peripherals = records.map((record) => {
+    return records.map((record) => {
       const known = this.peripheral.getPeripheral(record.id) ?? this.peripheral.transformPeripheral(record);
       this.peripheral.setPeripheral(known);
       return known;
     });
-    return peripherals
+  }
+
+  /** The maker's peripherals that are connected and ready to use, the earliest connected first. */
+  async getConnectedPeripherals(serviceUUIDs?: string[]): Promise<BlePeripheral[]> {
+    const linked = await this.getLinkedPeripherals(serviceUUIDs);
+    return linked
       .filter((known) => this.peripheral.isValidPeripheral(known) && known.getServiced)
       .sort((a, b) => (a.connectedTime ?? 0) - (b.connectedTime ?? 0));
   }

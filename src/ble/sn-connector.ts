@@ -6,8 +6,6 @@ import { BleError, isBleUnavailableError } from './ble-error';
 import { type BlePeripheral, matchesPeripheralSn } from './ble-peripheral';
 import type { BlePeripheralManager } from './ble-peripheral-manager';
 import type { BleScanManager } from './ble-scan-manager';
-import { getLinkedPeripherals } from './get-linked-peripherals';
-import type { NativeAdapter } from './native-adapter';
 
 export type ConnectBySnStage = 'scanning' | 'found' | 'connecting' | 'connected';
 
@@ -21,7 +19,7 @@ export interface ConnectBySnOptions {
 
 type Connections = Pick<
   BleConnectionManager,
-  'connect' | 'stopConnect' | 'disconnectOthers' | 'disconnectAbortedConnection'
+  'connect' | 'stopConnect' | 'disconnectOthers' | 'disconnectAbortedConnection' | 'getLinkedPeripherals'
 >;
 
 /** Finds a device by its serial number and connects to it, in as many passes as it takes. */
@@ -32,7 +30,6 @@ export class SnConnector {
 
   constructor(
     private readonly connections: Connections,
-    private readonly adapter: NativeAdapter,
     private readonly scan: BleScanManager,
     private readonly peripherals: BlePeripheralManager,
     private readonly logger: ChildLogger,
@@ -112,11 +109,9 @@ export class SnConnector {
     return this.peripherals.getPeripheral(found.id) ?? found;
   }
 
-  /** A device that is connected already would not be found by a scan. */
+  /** A device that is connected already does not advertise: a scan would not find it. */
   private async findLinked(sn: string): Promise<BlePeripheral | undefined> {
-    const linked = await getLinkedPeripherals(this.adapter, this.peripherals);
-    const wanted = linked.find((peripheral) => matchesPeripheralSn(peripheral, sn));
-    if (wanted) this.peripherals.setPeripheral(wanted);
-    return wanted;
+    const linked = await this.connections.getLinkedPeripherals();
+    return linked.find((peripheral) => matchesPeripheralSn(peripheral, sn));
   }
 }
