@@ -6,7 +6,7 @@ test('renames a gateway, deletes it by its serial number and asks for it no more
   withApp({ path: '/gateway' }, async ({ page, server }) => {
     const [gateway] = server.world.gateways;
     assert(gateway);
-    await button(page, /^Warehouse north/).click();
+    await button(page, /^Warehouse north/).dblclick();
     await inSight(button(page, /^9\s*Online$/)).waitFor();
     await button(page, 'Detail').click();
     await button(page, /^Gateway name/).click();

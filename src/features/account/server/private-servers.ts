@@ -65,13 +65,18 @@ export async function addPrivateServer(url: string, name?: string): Promise<Priv
 export const updatePrivateServer = (id: string, name: string): boolean =>
   serverConfigService.updatePrivateServer(id, { name });
 
-/** The server in use keeps its old address until it is selected again. */
-export async function updatePrivateServerUrl(id: string, url: string): Promise<PrivateServerActionResult> {
+/** The server in use keeps its old address until it is selected again. An aborted signal leaves everything as it is. */
+export async function updatePrivateServerUrl(
+  id: string,
+  url: string,
+  signal?: AbortSignal,
+): Promise<PrivateServerActionResult> {
   const server = findPrivateServer(id);
   if (!server) return { success: false };
   const verification = await checkPrivateServer(url);
   const answeringUrl = getAnsweringUrl(verification);
-  if (!answeringUrl || !hasKeptAddress(id, server.url)) return { success: false, verification };
+  const isRefused = !answeringUrl || !hasKeptAddress(id, server.url) || signal?.aborted;
+  if (isRefused) return { success: false, verification };
   const success = serverConfigService.updatePrivateServerUrl(id, answeringUrl);
   if (success) cacheLatency(id, verification);
   return { success, verification };

@@ -35,20 +35,25 @@ export function RenameServerDialog({ server, onClose }: ServerDialogProps) {
 export function EditServerUrlDialog({ server, onClose }: ServerDialogProps) {
   const { t } = useTranslation();
   const toast = useToast();
-  const [isSaving, setIsSaving] = useState(false);
+  /** The check that runs before the address is saved. */
+  const [saving, setSaving] = useState<AbortController>();
   const validate = useServerUrlRule();
 
+  const close = () => {
+    saving?.abort();
+    setSaving(undefined);
+    onClose();
+  };
   const save = async (url: string) => {
-    if (!server || isSaving) return;
-    setIsSaving(true);
-    try {
-      const { success, verification } = await updatePrivateServerUrl(server.id, url.trim());
-      if (!success) return toast.error(t(getServerRefusalKey(verification)));
-      if (verification?.kind === 'legacy') toast.warning(t('app.serverConfig.statusUnknownHint'));
-      onClose();
-    } finally {
-      setIsSaving(false);
-    }
+    if (!server || saving) return;
+    const check = new AbortController();
+    setSaving(check);
+    const { success, verification } = await updatePrivateServerUrl(server.id, url.trim(), check.signal);
+    if (check.signal.aborted) return;
+    setSaving(undefined);
+    if (!success) return toast.error(t(getServerRefusalKey(verification)));
+    if (verification?.kind === 'legacy') toast.warning(t('app.serverConfig.statusUnknownHint'));
+    onClose();
   };
   return (
     <FieldDialog
@@ -61,9 +66,9 @@ export function EditServerUrlDialog({ server, onClose }: ServerDialogProps) {
       autoCorrect={false}
       inputMode="url"
       clearable
-      isSaving={isSaving}
+      isSaving={saving !== undefined}
       onSubmit={(url) => void save(url)}
-      onClose={onClose}
+      onClose={close}
     />
   );
 }

@@ -73,6 +73,12 @@ it('leaves alone a server that is deleted or moved while it is checked', async (
   serverConfigService.updatePrivateServerUrl(moved, 'http://new');
   answer('http://late');
   expect(await move).toMatchObject({ success: false });
+
+  const changeOfMind = new AbortController();
+  const edit = updatePrivateServerUrl(moved, 'http://regretted', changeOfMind.signal);
+  changeOfMind.abort();
+  answer('http://regretted');
+  expect(await edit).toMatchObject({ success: false });
   expect(getSaved()).toMatchObject([{ url: 'http://new' }]);
   expect(serverConfigService.getConfig()).toMatchObject({ type: 'official', url: 'https://default' });
   expect(serverConfigService.getLatencyCache()).toEqual({});

@@ -61,7 +61,7 @@ function GatewayDevices({ gatewayId, linkedStatus, action }: GatewayDevicesProps
 
   const press = useStableCallback((device: DeviceResource) => {
     if (selectionMode) selection.toggleItem(device);
-    else router.push({ pathname: '/devices/[deviceId]', params: { deviceId: device.device_id } });
+    else router.navigate({ pathname: '/devices/[deviceId]', params: { deviceId: device.device_id } });
   });
   return (
     <Box className="flex-1 bg-base-bg">

@@ -35,7 +35,10 @@ export function GatewayInfoDetailContent({
     if (chosen) setOpenSheet(chosen);
   };
   const reconfigure = () =>
-    router.push({ pathname: '/gateways/[gatewayId]/network-config', params: { gatewayId, sn: gateway.sn } });
+    router.navigate({
+      pathname: '/gateways/[gatewayId]/network-config',
+      params: { gatewayId, sn: gateway.sn },
+    });
 
   return (
     <Box className="flex-1 bg-base-bg">

@@ -1,12 +1,11 @@
 import { memo } from 'react';
-import { getGatewayDisplayStatus, getGatewayStatusTextKey } from '@/domain/gateways/gateway-display-status';
+import { getGatewayDisplayStatus } from '@/domain/gateways/gateway-display-status';
 import type { GatewayResource } from '@/domain/gateways/gateway-resource';
 import { useTranslation } from '@/i18n/use-translation';
 import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
-import { Text } from '@/ui/kit/text';
-import { getGatewayStatusTextClassName } from '../shared/gateway-status-text-class-name';
+import { GatewaySummary } from '../shared/gateway-summary';
 import { getGatewayListName } from '../shared/get-gateway-list-name';
 
 interface GatewayListItemProps {
@@ -17,7 +16,6 @@ interface GatewayListItemProps {
 /** A gateway in the list: what it is called, how it is doing and how many devices report through it. */
 export const GatewayListItem = memo(function GatewayListItem({ gateway, onPress }: GatewayListItemProps) {
   const { t } = useTranslation();
-  const status = getGatewayDisplayStatus(gateway);
   const count = typeof gateway.device_count === 'number' ? gateway.device_count : 0;
   return (
     <HapticPressable
@@ -28,17 +26,11 @@ export const GatewayListItem = memo(function GatewayListItem({ gateway, onPress 
       <Box className="size-10 items-center justify-center rounded-full bg-base-bg">
         <MyIcon name="gateway-signal" action="normal" />
       </Box>
-      <Box className="min-w-0 flex-1 gap-0.5">
-        <Text size="md" numberOfLines={1} className="font-medium">
-          {getGatewayListName(gateway)}
-        </Text>
-        <Text size="sm" numberOfLines={1} className="text-typography-secondary tabular-nums">
-          <Text size="sm" className={getGatewayStatusTextClassName(status)}>
-            {t(getGatewayStatusTextKey(status))}
-          </Text>
-          {` · ${t('gateway.list.deviceCount', { count })}`}
-        </Text>
-      </Box>
+      <GatewaySummary
+        name={getGatewayListName(gateway)}
+        status={getGatewayDisplayStatus(gateway)}
+        count={t('gateway.list.deviceCount', { count })}
+      />
       <MyIcon name="chevron-right" size="xl" action="auxiliary" />
     </HapticPressable>
   );

@@ -21,7 +21,7 @@ export const GatewayPage = withErrorBoundary(function GatewayPage() {
   const router = useRouter();
   const list = useGatewayList();
   const open = useStableCallback(({ gateway_id: gatewayId }: GatewayResource) =>
-    router.push({ pathname: '/gateways/[gatewayId]', params: { gatewayId } }),
+    router.navigate({ pathname: '/gateways/[gatewayId]', params: { gatewayId } }),
   );
   if (list.hasLoadError && list.allData.length === 0) {
     return <DevicePageFallback title={t('gateway.title')} message={list.loadErrorMessage} />;
@@ -39,7 +39,7 @@ export const GatewayPage = withErrorBoundary(function GatewayPage() {
               <Loading size="2xl" />
             </Center>
           ) : (
-            <NoGateways isEmpty={list.isEmptyData} onAdd={() => router.push('/add-device')} />
+            <NoGateways isEmpty={list.isEmptyData} onAdd={() => router.navigate('/add-device')} />
           )
         }
       />

@@ -35,7 +35,7 @@ function GatewayOverview({
   const router = useRouter();
   const stats = getGatewayDeviceStatsFromDetail(gateway);
   const openDevices = (params: { status: string } | { action: 'bind' }) =>
-    router.push({ pathname: '/gateways/[gatewayId]/devices', params: { gatewayId, ...params } });
+    router.navigate({ pathname: '/gateways/[gatewayId]/devices', params: { gatewayId, ...params } });
   return (
     <Box className="flex-1 bg-base-bg">
       <Header
@@ -51,7 +51,9 @@ function GatewayOverview({
           <HeaderButtonIcon
             icon="info"
             accessibilityLabel={t('gateway.detail.infoTitle')}
-            onPress={() => router.push({ pathname: '/gateways/[gatewayId]/detail', params: { gatewayId } })}
+            onPress={() =>
+              router.navigate({ pathname: '/gateways/[gatewayId]/detail', params: { gatewayId } })
+            }
           />
         }
       />

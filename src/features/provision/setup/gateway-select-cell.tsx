@@ -1,14 +1,10 @@
-import {
-  getAvailableGatewayDisplayStatus,
-  getGatewayStatusTextKey,
-} from '@/domain/gateways/gateway-display-status';
+import { getAvailableGatewayDisplayStatus } from '@/domain/gateways/gateway-display-status';
 import type { GatewayResource } from '@/domain/gateways/gateway-resource';
-import { getGatewayStatusTextClassName } from '@/features/gateways/shared/gateway-status-text-class-name';
+import { GatewaySummary } from '@/features/gateways/shared/gateway-summary';
 import { useTranslation } from '@/i18n/use-translation';
 import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
-import { Text } from '@/ui/kit/text';
 import { cn } from '@/ui/kit/tv';
 
 interface GatewaySelectCellProps {
@@ -20,7 +16,6 @@ interface GatewaySelectCellProps {
 /** One gateway to choose. */
 export function GatewaySelectCell({ gateway, selected, onPress }: GatewaySelectCellProps) {
   const { t } = useTranslation();
-  const status = getAvailableGatewayDisplayStatus(gateway);
   const count = Number(gateway.device_count) || 0;
   return (
     <HapticPressable
@@ -35,17 +30,11 @@ export function GatewaySelectCell({ gateway, selected, onPress }: GatewaySelectC
       <Box className="size-12 items-center justify-center rounded-xl bg-base-bg">
         <MyIcon name="gateway-signal" size="xl" />
       </Box>
-      <Box className="min-w-0 flex-1 gap-0.5">
-        <Text size="lg" numberOfLines={1} className="font-medium">
-          {gateway.name || gateway.sn}
-        </Text>
-        <Text size="sm" numberOfLines={1} className="text-typography-secondary">
-          <Text size="sm" className={getGatewayStatusTextClassName(status)}>
-            {t(getGatewayStatusTextKey(status))}
-          </Text>
-          {` · ${t('gateway.list.deviceCount', { count })}`}
-        </Text>
-      </Box>
+      <GatewaySummary
+        name={gateway.name || gateway.sn}
+        status={getAvailableGatewayDisplayStatus(gateway)}
+        count={t('gateway.list.deviceCount', { count })}
+      />
       <MyIcon
         name={selected ? 'check-f' : 'unchecked'}
         size="xl"
