@@ -28,6 +28,9 @@ const config = withSentryConfig(getDefaultConfig(__dirname), {
   includeWebFeedback: false,
 });
 
+// What reads QR codes in the browser.
+config.resolver.assetExts.push('wasm');
+
 // The app's configuration ends up inside a compiled module: without it in its name the cache would hand out an old one.
 const appConfig = fs.readFileSync(path.join(__dirname, 'app.config.ts'), 'utf8');
 config.cacheVersion = JSON.stringify([appConfig, Object.values(settings).map(({ env }) => process.env[env])]);

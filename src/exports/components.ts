@@ -58,6 +58,7 @@ export * from '@/features/provision/locate/locate-peripheral-step';
 export * from '@/features/provision/page/add-device-page';
 export * from '@/features/provision/profile/add-device-success-modal';
 export * from '@/features/provision/profile/device-profile-step';
+export * from '@/features/provision/qr/scan-qr-step';
 export * from '@/features/provision/scan/ble-check-step';
 export * from '@/features/provision/scan/scan-device-step';
 export * from '@/features/provision/scan/scanned-device-item';

@@ -9,6 +9,7 @@ import { DeviceInfoStep } from '../locate/device-info-step';
 import { LocatePeripheralStep } from '../locate/locate-peripheral-step';
 import { DeviceProfileStep } from '../profile/device-profile-step';
 import { ProfileWaitingView } from '../profile/profile-waiting-view';
+import { ScanQrStep } from '../qr/scan-qr-step';
 import { BleCheckStep } from '../scan/ble-check-step';
 import { ScanDeviceStep } from '../scan/scan-device-step';
 import { DeviceConfigurationStep } from '../setup/device-configuration-step';
@@ -109,10 +110,11 @@ export const ADD_DEVICE_STEP_VIEWS: Record<AddDeviceStep, StepView> = {
       setShouldReconnect={page.flow.setShouldReconnect}
       shouldReconnectRef={page.flow.shouldReconnectRef}
       connectOnlyConfig={page.connectOnlyConfig}
+      onScanQr={page.connectOnlyConfig.enabled ? undefined : page.openQrScanner}
       onInterceptTarget={page.interceptTarget}
     />
   ),
-  scanQr: () => null,
+  scanQr: (page) => <ScanQrStep onQrResolved={page.takeQrCode} onCancel={page.stepBack} />,
   locatePeripheral: needs(['target'], ({ target, selectedPeripheral }, page) => (
     <LocatePeripheralStep
       {...stepControls(page)}

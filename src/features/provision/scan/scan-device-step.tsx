@@ -96,7 +96,7 @@ export function ScanDeviceStep({
         style={{ flex: 1 }}
         contentContainerClassName="grow gap-2 px-4 pt-2 pb-6"
         refreshControl={<RefreshControl refreshing={isScanning} onRefresh={startScan} />}
-        ListHeaderComponent={<RefreshIndicator refreshing={isScanning} />}
+        ListHeaderComponent={isScanning ? <RefreshIndicator refreshing /> : undefined}
         ListEmptyComponent={
           hasCompletedScan ? (
             <ScanDeviceEmptyState onDeviceFoundHelpPress={openHelp} />

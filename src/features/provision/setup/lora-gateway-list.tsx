@@ -40,8 +40,8 @@ export function LoraGatewayList({ list, selectedSn, onSelect }: LoraGatewayListP
       onEndReached={hasRows ? reportEnd : undefined}
       onEndReachedThreshold={0.5}
       refreshControl={<RefreshControl refreshing={list.isUserRefreshing} onRefresh={list.onRefresh} />}
-      ListHeaderComponent={<RefreshIndicator refreshing={list.isUserRefreshing && hasRows} />}
-      ListFooterComponent={<RefreshIndicator refreshing={list.isFetchingNextPage} />}
+      ListHeaderComponent={list.isUserRefreshing && hasRows ? <RefreshIndicator refreshing /> : undefined}
+      ListFooterComponent={list.isFetchingNextPage ? <RefreshIndicator refreshing /> : undefined}
       ListEmptyComponent={<NoGateways list={list} />}
     />
   );

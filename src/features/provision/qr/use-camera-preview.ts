@@ -1,0 +1,36 @@
+import { useRef } from 'react';
+import { Logger } from '@/core/log/logger';
+import type { QrCameraHandle } from '@/platform/qr-camera-types';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+
+const logger = Logger.extend('ScanQrStep');
+
+/** Holds the camera's picture still and lets it go on. */
+export function useCameraPreview() {
+  const camera = useRef<QrCameraHandle>(null);
+  const isPaused = useRef(false);
+
+  const pause = useStableCallback(async (): Promise<boolean> => {
+    if (isPaused.current) return true;
+    if (!camera.current) return false;
+    try {
+      await camera.current.pausePreview();
+      isPaused.current = true;
+      return true;
+    } catch (error) {
+      logger.warn('[scan] pause preview failed', error);
+      return false;
+    }
+  });
+
+  const resume = useStableCallback(async (): Promise<void> => {
+    if (!isPaused.current) return;
+    try {
+      await camera.current?.resumePreview();
+      isPaused.current = false;
+    } catch (error) {
+      logger.warn('[scan] resume preview failed', error);
+    }
+  });
+  return { camera, pause, resume };
+}
