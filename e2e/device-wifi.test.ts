@@ -1,23 +1,12 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { Page } from 'playwright-core';
 import { type App, button, inSight, withApp } from './app.ts';
+import { join, typePassword } from './networks.ts';
 import { nearby } from './radio.ts';
 
 const display = nearby('wifi');
 const statusPage = { path: '/devices/7001/wifi', haste: 20 };
 const networksPage = { path: '/devices/7001/wifi-config', haste: 20 };
-
-const network = (page: Page, name: string) =>
-  inSight(page.getByRole('button', { name: new RegExp(`^${name},`) }));
-const password = (page: Page) => inSight(page.locator('input[type=password]'));
-
-async function join(page: Page, name: string, typed?: string): Promise<void> {
-  await network(page, name).click();
-  if (typed === undefined) return;
-  await password(page).fill(typed);
-  await button(page, 'Confirm').click();
-}
 
 /** The run has ended well: the app is done with the device. */
 async function seeJoined({ page, radio }: App, ssid: string): Promise<void> {
@@ -60,7 +49,7 @@ test('joins a network without a password, and one that hides its name', () =>
     await restart();
     await button(page, 'Manually Add WiFi').click();
     await page.getByPlaceholder('Enter network name').fill('Vault');
-    await password(page).fill('behind-the-shelf');
+    await typePassword(page, 'behind-the-shelf');
     await button(page, 'Confirm').click();
     await seeJoined(app, 'Vault');
   }));

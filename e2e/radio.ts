@@ -44,6 +44,17 @@ export class Radio {
     );
   }
 
+  /** Has a device advertise another name, or none. */
+  async rename({ sn }: FleetIdentity, name?: string): Promise<void> {
+    await this.load();
+    await this.page.evaluate(
+      (order) => {
+        qelRadio.device(order.sn).name = order.name;
+      },
+      { sn, name },
+    );
+  }
+
   /** The device hangs up, or goes out of reach. */
   async cutLink({ sn }: FleetIdentity): Promise<void> {
     await this.load();

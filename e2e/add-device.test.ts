@@ -1,0 +1,203 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { FLEET_IDENTITIES } from '../dev/devices/fleet-identities.ts';
+import { type App, button, inSight, withApp } from './app.ts';
+import { join } from './networks.ts';
+
+const find = (name: string) => {
+  const identity = FLEET_IDENTITIES.findLast(({ bleName }) => bleName === name);
+  assert(identity);
+  return identity;
+};
+/** Nobody has added these yet. */
+const room = find('Meeting room 1');
+const shelf = find('Shelf label');
+const gateway = find('Gateway hall');
+
+const wizard = { path: '/add-device', haste: 20 };
+
+const found = (page: Page, name: string) => inSight(button(page, name));
+const press = (page: Page, name: string) => inSight(button(page, name)).click();
+const see = (page: Page, text: string) => inSight(page.getByText(text)).first().waitFor();
+const back = (page: Page) => press(page, 'Back');
+
+const registrations = ({ server }: App, path: string) =>
+  server.requests.filter((request) => request === `POST ${path}`).length;
+
+test('a WiFi device goes from the list to its own page, and nobody comes back into the wizard', () =>
+  withApp({ path: '/', haste: 20 }, async (app) => {
+    const { page, radio, server } = app;
+    await press(page, 'Add');
+    await found(page, room.bleName).click();
+    await see(page, room.sn);
+    await press(page, 'Next');
+    await join(page, 'Depot-Floor', 'pallet-42');
+    await see(page, 'Added successfully');
+    const added = server.world.devices.find(({ sn }) => sn === room.sn);
+    assert(added);
+
+    await page.getByRole('textbox', { name: 'Device Name' }).fill('Meeting room 4D');
+    await page.getByLabel('Description').fill('Behind the door');
+    await page.getByLabel('Description').press('Enter');
+    await page.waitForURL(`**/devices/${added.device_id}`);
+    await see(page, 'Meeting room 4D');
+    assert.deepEqual([added.name, added.description], ['Meeting room 4D', 'Behind the door']);
+    assert.equal(await radio.isConnected(room), false);
+    const { memory } = await radio.lookInto(room);
+    assert.match(
+      String(memory.http_settings?.activate_path),
+      /^\/api\/v1\/auth\/device\/activate\?token=\w+$/,
+    );
+
+    await back(page);
+    await page.waitForURL(/\/$/);
+    await page.getByRole('button', { name: 'Meeting room 4D' }).waitFor();
+  }));
+
+test('a LoRa device gets its gateway; whoever looks back finds it chosen', () =>
+  withApp(wizard, async (app) => {
+    const { page, server } = app;
+    await page.getByRole('button', { name: shelf.bleName }).last().click();
+    await see(page, shelf.sn);
+    await press(page, 'Next');
+    await page.getByRole('radio', { name: /^Loading dock/ }).click();
+    server.world.faults.fail = { path: '/devices', status: 500, message: 'device.offline', times: 1 };
+    await press(page, 'Next');
+    await see(page, 'Failed to configure device. Please try again.');
+    await back(page);
+    await page.getByRole('radio', { name: /^Loading dock/, checked: true }).waitFor();
+    await press(page, 'Next');
+    await see(page, 'Added successfully');
+    await press(page, 'Done');
+    await page.waitForURL('**/devices/*');
+    const added = server.world.devices.find(({ sn }) => sn === shelf.sn);
+    const dock = server.world.gateways.find(({ name }) => name === 'Loading dock');
+    assert.equal(added?.gateway_id, dock?.gateway_id);
+  }));
+
+test('a gateway gets a fixed address, and is called by its serial number when it has no name', () =>
+  withApp(wizard, async (app) => {
+    const { page, radio, server } = app;
+    await radio.rename(gateway, undefined);
+    await found(page, 'Device 0:06').click();
+    await press(page, 'Next');
+    await page.getByLabel('IP Acquisition Method').click();
+    await page.getByRole('radio', { name: 'Static IP' }).click();
+    await press(page, 'Confirm');
+    await page.getByLabel('IP Address').fill('10.0.0.7');
+    await page.getByLabel('Subnet Mask').fill('255.255.255.0');
+    await press(page, 'Next');
+    await see(page, 'Gateway is required');
+    await page.getByLabel('Gateway', { exact: true }).fill('10.0.0.1');
+    await press(page, 'Next');
+    await see(page, 'Added successfully');
+    await press(page, 'Done');
+    const added = server.world.gateways.find(({ sn }) => sn === gateway.sn);
+    await page.waitForURL(`**/gateways/${added?.gateway_id}`);
+    assert.equal(added?.name, gateway.sn);
+    const network = await radio.lookIntoGateway(gateway);
+    assert.deepEqual([network.wan_type, network.wan_ip], [0, '10.0.0.7']);
+  }));
+
+test('each step can be left and entered again; what is left behind does nothing more', () =>
+  withApp(wizard, async (app) => {
+    const { page, radio } = app;
+    await found(page, room.bleName).click();
+    await see(page, room.sn);
+    await press(page, 'Next');
+    await join(page, 'Depot-Floor', 'a wrong one');
+    await see(page, 'Connecting to WiFi');
+    await back(page);
+    await see(page, 'Available Networks');
+    await back(page);
+    await see(page, room.sn);
+    await back(page);
+    await found(page, `${room.bleName}, Connected`).waitFor();
+    assert.equal(registrations(app, '/devices'), 0);
+
+    // The device before still looks for networks, and must not take the link away from this one.
+    await found(page, gateway.bleName).click();
+    await see(page, gateway.sn);
+    await page.waitForTimeout(1500);
+    assert.deepEqual([await radio.isConnected(room), await radio.isConnected(gateway)], [false, true]);
+    await press(page, 'Next');
+    await press(page, 'Next');
+    await see(page, 'Added successfully');
+    assert.equal(registrations(app, '/gateways'), 1);
+  }));
+
+test('a server that the device does not reach, and a link that is lost, can be tried again', () =>
+  withApp(wizard, async (app) => {
+    const { page, radio } = app;
+    await found(page, room.bleName).click();
+    await press(page, 'Next');
+    await join(page, 'Cellar');
+    await see(page, 'Server connection failed');
+    await press(page, 'Retry');
+    await see(page, 'Connecting...');
+    await radio.misbehave(room, { hidden: true });
+    await radio.cutLink(room);
+    await see(page, 'The device is not connected over Bluetooth');
+    await radio.misbehave(room);
+    await back(page);
+    await join(page, 'Visitors');
+    await see(page, 'Added successfully');
+    assert.equal(registrations(app, '/devices'), 2);
+  }));
+
+test('who has been added already is shown, and who is no longer valid is asked about', () =>
+  withApp(wizard, async ({ page, server }) => {
+    const [known] = server.world.gateways;
+    assert(known);
+    Object.assign(known, { sn: gateway.sn, activation_status: 'revoked' });
+    await found(page, gateway.bleName).click();
+    await see(page, 'This gateway is no longer valid. Would you like to add it again?');
+    await press(page, 'Cancel');
+    await found(page, gateway.bleName).click();
+    await press(page, 'Continue Adding');
+    await see(page, gateway.sn);
+    await back(page);
+
+    const reception = find('Reception');
+    await found(page, reception.bleName).click();
+    await see(page, 'This device has already been added');
+    const device = server.world.devices.find(({ sn }) => sn === reception.sn);
+    await page.waitForURL(`**/devices/${device?.device_id}`);
+    await back(page);
+    await page.waitForURL(/\/$/);
+  }));
+
+test('a device out of reach can be looked for again; without Bluetooth the user learns what to do', () =>
+  withApp(wizard, async ({ page, radio }) => {
+    await found(page, room.bleName).waitFor();
+    await radio.misbehave(room, { refuseConnects: 3 });
+    await found(page, room.bleName).click();
+    await see(page, 'Bluetooth connection failed');
+    await press(page, "Can't find your device?");
+    await press(page, 'I Know');
+    await press(page, 'Retry');
+    await see(page, room.sn);
+    await press(page, 'Next');
+
+    await radio.switchBluetooth('off');
+    await see(page, 'Bluetooth is off');
+    await press(page, 'Go to Settings');
+    await found(page, gateway.bleName).waitFor();
+    await back(page);
+    await page.waitForURL(/\/$/);
+  }));
+
+test('a page that only wants a connection gets it, and no other page than one of the app', () =>
+  withApp({ path: '/add-device?connectOnly=true&returnTo=/about' }, async ({ page, radio }) => {
+    assert.equal(await button(page, 'Scan QR Code').count(), 0);
+    await found(page, gateway.bleName).click();
+    await page.waitForURL(({ pathname }) => pathname === '/about');
+    assert.equal(await radio.isConnected(gateway), true);
+    await page.goto(
+      new URL('/add-device?connectOnly=true&returnTo=https://elsewhere.example', page.url()).href,
+    );
+    await found(page, gateway.bleName).click();
+    await found(page, `${gateway.bleName}, Connected`).waitFor();
+    assert.match(page.url(), /add-device/);
+  }));

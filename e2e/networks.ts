@@ -1,0 +1,14 @@
+import type { Page } from 'playwright-core';
+import { button, inSight } from './app.ts';
+
+export async function typePassword(page: Page, password: string): Promise<void> {
+  await inSight(page.locator('input[type=password]')).fill(password);
+}
+
+/** Chooses a network that the device sees, or one that is saved. */
+export async function join(page: Page, name: string, password?: string): Promise<void> {
+  await inSight(page.getByRole('button', { name: new RegExp(`^${name},`) })).click();
+  if (password === undefined) return;
+  await typePassword(page, password);
+  await button(page, 'Confirm').click();
+}

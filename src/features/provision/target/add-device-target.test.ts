@@ -1,0 +1,96 @@
+import { FLEET_IDENTITIES } from '@dev/devices/fleet-identities';
+import type { BlePeripheral } from '@/ble/ble-peripheral';
+import { resolveAddDeviceTarget } from './add-device-target';
+import { parseAddDeviceQrUrl } from './parse-add-device-qr-url';
+import { checkAddTargetAdmission } from './use-add-target-admission';
+
+const mockPost = jest.fn();
+jest.mock('@/shell/services/services', () => ({
+  httpClient: { post: (...request: unknown[]) => mockPost(...request) },
+}));
+
+test.each([
+  ['HTTPS://any.example/x?a=1&sn=%2031a+&sn=2#y', '31a'],
+  ['310524C1A7F10001', 'invalidUrl'],
+  ['ftp://qel.example?sn=31', 'invalidUrl'],
+  ['https://qel.example?SN=31', 'missingSn'],
+  ['https://qel.example?sn=%20', 'missingSn'],
+])('reads the label %s as %s', (text, expected) => {
+  const result = parseAddDeviceQrUrl(text);
+  expect(result.ok ? result.sn : result.reason).toBe(expected);
+  expect(result.rawQrUrl).toBe(text);
+});
+
+const scanned = (sn: string) =>
+  resolveAddDeviceTarget({ source: 'qr', qr: { sn, rawQrUrl: `https://qel.example?sn=${sn}` } });
+
+test('knows devices and gateways by their serial numbers, in any letters', () => {
+  const types = { wifi: 'wifiDevice', lora: 'loraDevice', gateway: 'gateway', cellular: 'unknown' };
+  for (const { sn, kind, model } of FLEET_IDENTITIES) {
+    const target = scanned(sn.toLowerCase());
+    expect(target).toMatchObject({ sn, targetType: types[kind] });
+    expect(target.model).toBe(kind === 'cellular' ? undefined : model);
+  }
+  const nameless = { id: 'D4', name: 'N/A' } as BlePeripheral;
+  expect(resolveAddDeviceTarget({ source: 'ble', peripheral: nameless })).toEqual({
+    source: 'ble',
+    sn: '',
+    targetType: 'unknown',
+    peripheralId: 'D4',
+  });
+});
+
+const [wifi, gateway] = ['wifi', 'gateway'].map(
+  (kind) => FLEET_IDENTITIES.find((identity) => identity.kind === kind)?.sn ?? '',
+) as [string, string];
+
+test.each([
+  ['is unknown', wifi, [], { type: 'continue' }],
+  ['has a namesake', wifi, [{ sn: 'ANOTHER', device_id: '7' }], { type: 'continue' }],
+  [
+    'is in use',
+    wifi.toLowerCase(),
+    [{ sn: wifi, device_id: '7', status: 'online' }],
+    { type: 'existing', kind: 'device', id: '7' },
+  ],
+  [
+    'has lost its gateway',
+    wifi,
+    [{ sn: wifi, device_id: '7', status: 'gateway_revoked' }],
+    { type: 'existing', kind: 'device', id: '7' },
+  ],
+  [
+    'is no longer valid',
+    wifi,
+    [{ sn: wifi, device_id: '7', status: 'revoked' }],
+    { type: 'confirm-readd', kind: 'device', id: '7' },
+  ],
+  ['is to be added again', wifi, [{ sn: wifi, device_id: 'again', status: 'revoked' }], { type: 'continue' }],
+  [
+    'is a gateway in use',
+    gateway,
+    [{ sn: gateway, gateway_id: 'again', status: 'offline' }],
+    { type: 'existing', kind: 'gateway', id: 'again' },
+  ],
+  [
+    'is a gateway no longer valid',
+    gateway,
+    [{ sn: gateway, gateway_id: '3', activation_status: 'revoked' }],
+    { type: 'confirm-readd', kind: 'gateway', id: '3' },
+  ],
+])('a target that %s', async (_, sn, data, decision) => {
+  mockPost.mockResolvedValue({ data: { data } });
+  await expect(checkAddTargetAdmission(scanned(sn), { reAddDeviceId: 'again' })).resolves.toEqual(decision);
+  expect(mockPost).toHaveBeenCalledWith(sn === gateway ? '/gateways/search' : '/devices/search', {
+    conditions: [{ field: 'sn', operator: 'eq', value: sn.toUpperCase() }],
+    pagination: { page: 1, limit: 1 },
+  });
+});
+
+test('a server that does not answer keeps nobody out', async () => {
+  mockPost.mockRejectedValue({ statusCode: 500, message: 'down' });
+  await expect(checkAddTargetAdmission(scanned(wifi))).resolves.toEqual({ type: 'continue' });
+  mockPost.mockClear();
+  await checkAddTargetAdmission({ source: 'ble', sn: '', targetType: 'unknown' });
+  expect(mockPost).not.toHaveBeenCalled();
+});
