@@ -1,19 +1,9 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import type { DeviceResource } from '../src/domain/device/device-resource.ts';
-import { type App, button, withApp } from './app.ts';
+import { button, withApp } from './app.ts';
 import { device } from './device-list.ts';
-
-/** Opens the page of the first device in a certain state. */
-const withDisplay = (state: Partial<DeviceResource>, use: (app: App) => Promise<void>) =>
-  withApp({ path: '/about' }, async (app) => {
-    const [apples] = app.server.world.devices as [DeviceResource];
-    Object.assign(apples, state);
-    await app.page.evaluate((path) => history.replaceState(null, '', path), `/devices/${apples.device_id}`);
-    await app.page.reload();
-    await use(app);
-  });
+import { withDisplay } from './display.ts';
 
 const picture = (page: Page) => button(page, 'Produce, Gala apples');
 

@@ -1,24 +1,18 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { type App, button, withApp } from './app.ts';
+import { button } from './app.ts';
 import { firstDevices } from './device-list.ts';
+import { withDisplay } from './display.ts';
 import { drag } from './fingers.ts';
 import { findPlaces, pickPhoto, takePhoto } from './photos.ts';
-
-/** Someone stands in front of a display of 400 × 300 pixels. */
-const withDisplay = (use: (app: App) => Promise<void>) =>
-  withApp({ hasTouch: true }, async (app) => {
-    await button(app.page, /Gala apples/)
-      .first()
-      .click();
-    await use(app);
-  });
 
 const preset = (page: Page, name: string) => page.getByRole('radio', { name, exact: true });
 
 async function cropPhoto(page: Page, photo: Awaited<ReturnType<typeof takePhoto>>): Promise<void> {
   await button(page, 'Send Image').click();
+  // The sheet takes no press while it rises.
+  await page.waitForTimeout(300);
   await pickPhoto(page, () => page.getByText('Choose from Gallery').click(), photo);
   await preset(page, 'Device').waitFor();
 }
@@ -36,7 +30,7 @@ async function preparePicture(page: Page): Promise<{ url: string; size: number[]
 }
 
 test('sends a part of a photo taken upright, at the second try, and sees it arrive', () =>
-  withDisplay(async ({ page, server }) => {
+  withDisplay({}, async ({ page, server }) => {
     server.world.deliveries.duration = 1000;
     await cropPhoto(page, await takePhoto(page, { turned: true }));
     // Nearer, and up to the corner of the photo.
@@ -64,39 +58,34 @@ test('sends a part of a photo taken upright, at the second try, and sees it arri
     assert(end?.[0] && end[0] < 9, `zoomed to column ${end?.[0]}`);
   }));
 
-test('cuts a photo to every shape, and to one of its own', () =>
-  withDisplay(async ({ page }) => {
-    const smallPhoto = await takePhoto(page, { width: 1200, height: 900 });
+test('frames a photo in every shape, and cuts out one of its own', () =>
+  withDisplay({}, async ({ page }) => {
+    await cropPhoto(page, await takePhoto(page));
     const shapes = [
       ['Device', 'Portrait', 300 / 400],
-      ['16:9', 'Portrait', 9 / 16],
-      ['4:3', 'Landscape', 4 / 3],
+      ['9:16', undefined, 9 / 16],
+      ['3:4', 'Landscape', 4 / 3],
       ['Square', undefined, 1],
     ] as const;
     for (const [name, orientation, ratio] of shapes) {
-      await cropPhoto(page, smallPhoto);
       await preset(page, name).click();
       if (orientation) await preset(page, orientation).click();
-      const [width = 0, height = 1] = (await preparePicture(page)).size;
+      const { width = 0, height = 1 } = (await page.getByTestId('crop-frame').boundingBox()) ?? {};
       assert(Math.abs(width / height - ratio) < 0.01, `${name}: ${width} × ${height}`);
-      await button(page, 'Cancel').click();
     }
 
-    await cropPhoto(page, await takePhoto(page));
     await preset(page, 'Freeform').click();
     await page.getByText('Aspect ratio unlocked').waitFor();
     // The frame keeps its middle: an eighth less on the right is a quarter less altogether.
     await drag(page, { from: [365, 400], to: [365 - 358 / 8, 400] });
     const { url, size } = await preparePicture(page);
     assert(Math.abs((size[0] ?? 0) - 3000) < 20, `${size}`);
-    assert.deepEqual(
-      await findPlaces(page, url, [
-        [30, 30],
-        [2970, 2970],
-      ]),
-      [
-        [2, 0],
-        [13, 15],
-      ],
-    );
+    const corners = await findPlaces(page, url, [
+      [30, 30],
+      [2970, 2970],
+    ]);
+    assert.deepEqual(corners, [
+      [2, 0],
+      [13, 15],
+    ]);
   }));

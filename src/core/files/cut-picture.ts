@@ -14,7 +14,7 @@ interface PictureCut {
  * The phone looks at four pixels only for each one it draws, so that a picture shrunk in one go loses its fine
  * lines. Shrunk by halves it doesn't.
  */
-export function getResizeSteps(from: Size, to: Size): Size[] {
+function getResizeSteps(from: Size, to: Size): Size[] {
   const steps: Size[] = [];
   let { width, height } = from;
   while (width >= 2 * to.width && height >= 2 * to.height) {
@@ -27,19 +27,23 @@ export function getResizeSteps(from: Size, to: Size): Size[] {
 
 /** Cuts a part out of a picture and hands it to `use`. Its pixels take much memory, and are given back after that. */
 export async function withCutPicture<Result>(
-  { uri, rect, size }: PictureCut,
+  cut: PictureCut,
   use: (picture: ImageRef) => Promise<Result>,
 ): Promise<Result> {
+  const picture = await render(cut);
+  try {
+    return await use(picture);
+  } finally {
+    picture.release();
+  }
+}
+
+async function render({ uri, rect, size }: PictureCut): Promise<ImageRef> {
   const context = ImageManipulator.manipulate(uri);
   try {
     context.crop(rect);
     for (const step of size ? getResizeSteps(rect, size) : []) context.resize(step);
-    const picture = await context.renderAsync();
-    try {
-      return await use(picture);
-    } finally {
-      picture.release();
-    }
+    return await context.renderAsync();
   } finally {
     context.release();
   }

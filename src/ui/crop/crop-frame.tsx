@@ -18,7 +18,7 @@ interface CropFrameProps {
 /** The frame itself. Touches go through it to the picture everywhere but on its handles. */
 export const CropFrame = ({ frameStyle, isRound, isLocked, motion, resize }: CropFrameProps) => (
   <Box pointerEvents="box-none" className="absolute inset-0 items-center justify-center">
-    <Animated.View pointerEvents="box-none" style={frameStyle}>
+    <Animated.View testID="crop-frame" pointerEvents="box-none" style={frameStyle}>
       <Box
         pointerEvents="none"
         className={cn('absolute inset-0 border border-typography-white', isRound && 'rounded-full')}

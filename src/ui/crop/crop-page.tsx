@@ -7,7 +7,7 @@ import { HapticPressable } from '../feedback/haptic-pressable';
 import { Box } from '../kit/box';
 import { ButtonSpinner, ButtonText } from '../kit/button';
 import { Text } from '../kit/text';
-import { FullScreenOverlay } from '../widgets/full-screen-overlay';
+import { ModalRoot } from '../modal/modal-root';
 
 interface CropPageProps {
   confirmText: string;
@@ -23,6 +23,8 @@ interface CropPageProps {
   children: ReactNode;
 }
 
+const ignore = () => {};
+
 /** A dark page over everything, the same by day and by night, on which a picture is cut. */
 export function CropPage({
   confirmText,
@@ -37,7 +39,14 @@ export function CropPage({
   const { t } = useTranslation();
   const { top, bottom } = useSafeAreaInsets();
   return (
-    <FullScreenOverlay onClose={onCancel}>
+    <ModalRoot
+      onClose={onCancel}
+      isLeaving={false}
+      onDrawnChange={ignore}
+      size="full"
+      placement="center"
+      className="items-stretch p-0"
+    >
       <StatusBar style="light" />
       <Box className="flex-1 bg-background-dark" style={{ paddingTop: top, paddingBottom: bottom }}>
         <Box className="h-14 flex-row items-center justify-between px-4">
@@ -71,6 +80,6 @@ export function CropPage({
           </Box>
         )}
       </Box>
-    </FullScreenOverlay>
+    </ModalRoot>
   );
 }
