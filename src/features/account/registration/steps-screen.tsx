@@ -4,12 +4,11 @@ import { useTranslation } from '@/i18n/use-translation';
 import Logo from '@/ui/icons/logo';
 import { Box } from '@/ui/kit/box';
 import { Heading } from '@/ui/kit/heading';
-import { Text } from '@/ui/kit/text';
 import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
 import { formErrorBottomOffset, KeyboardAwareScrollView } from '@/ui/widgets/keyboard-aware-scroll-view';
 import { useFooterStyle } from '@/ui/widgets/use-footer-style';
 import { useHeaderStyle } from '@/ui/widgets/use-header-style';
-import { TextLink } from '../text-link';
+import { QuestionLink } from '../question-link';
 
 interface StepsScreenProps {
   title: string;
@@ -59,12 +58,11 @@ export function StepsScreen({
           </Heading>
         </Box>
         {children}
-        <Box className="min-h-10 flex-row flex-wrap content-center items-center justify-center gap-x-1.5">
-          <Text size="md" className="text-typography-secondary">
-            {loginQuestion}
-          </Text>
-          <TextLink label={t('auth.login')} onPress={() => router.dismissTo('/(auth)/login')} />
-        </Box>
+        <QuestionLink
+          question={loginQuestion}
+          label={t('auth.login')}
+          onPress={() => router.dismissTo('/(auth)/login')}
+        />
       </Box>
       {corner && (
         <Box className="absolute right-4" style={{ top: headerTop + 8 }}>

@@ -2,7 +2,7 @@ import type { UseFormReturn } from 'react-hook-form';
 import { useTranslation } from '@/i18n/use-translation';
 import { Text } from '@/ui/kit/text';
 import { MainButton } from '@/ui/widgets/main-button';
-import { EmailItem } from './email-item';
+import { EmailItem } from '../email-item';
 import { StepBody } from './step-body';
 
 interface NewEmailStepProps {

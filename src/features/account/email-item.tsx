@@ -3,7 +3,7 @@ import { isValidEmail } from '@/domain/validation/is-valid-email';
 import { useTranslation } from '@/i18n/use-translation';
 import { InputItem, type InputItemProps } from '@/ui/form/input-item';
 
-/** A field for an address, which has to be there and look like one. */
+/** A field for an address. Unless the caller has rules of its own, one has to be there and look like one. */
 export function EmailItem<Values extends FieldValues, Name extends FieldPath<Values>>(
   props: InputItemProps<Values, Name>,
 ) {
@@ -19,11 +19,11 @@ export function EmailItem<Values extends FieldValues, Name extends FieldPath<Val
       enterKeyHint="next"
       submitBehavior="submit"
       clearable
-      {...props}
       rules={{
         required: t('common.validation.requiredField', { field }),
         validate: (email) => isValidEmail(email) || t('common.validation.invalidEmail'),
       }}
+      {...props}
     />
   );
 }
