@@ -19,10 +19,13 @@ async function replaceAlbumCopy(uri: string): Promise<void> {
   const previous = albumCopy;
   albumCopy = uri;
   // A copy that can't be deleted lies in the cache, which the phone clears by itself.
-  if (previous) await removePickedPicture(previous).catch(() => {});
+  if (previous) await FileService.deleteFile(previous, true).catch(() => {});
 }
 
-/** Lets the user choose or take one picture, and hands it over as it is; null when they choose none. */
+/**
+ * Lets the user choose or take one picture, and hands it over as it is; null when they choose none. A photo taken
+ * for the app is the caller's to delete.
+ */
 export async function pickPicture(source: PictureSource): Promise<PickedPicture | null> {
   // Without it the camera doesn't open, and tells why in the failure.
   if (source === 'camera') await requestCameraPermissionsAsync();
@@ -34,6 +37,3 @@ export async function pickPicture(source: PictureSource): Promise<PickedPicture 
   const { uri, width, height, mimeType, fileSize } = picture;
   return { uri, width, height, mimeType, fileSizeBytes: fileSize };
 }
-
-/** A photo taken for the app belongs to whoever asked for it, and is theirs to remove. */
-export const removePickedPicture = (uri: string): Promise<void> => FileService.deleteFile(uri, true);

@@ -1,4 +1,3 @@
-import type { SaveFormat } from 'expo-image-manipulator';
 import { type CropRect, clampCropRectToImage } from '@/core/files/crop-rect';
 import { withCutPicture } from '@/core/files/cut-picture';
 import type { Size } from '@/core/helpers/fit-into';
@@ -10,7 +9,6 @@ import { type EncodedDeviceImage, encodeDeviceImage } from './encode-device-imag
 
 /** A file ready to be sent, and what became of the picture on the way. The file is its receiver's to delete. */
 export interface DeviceImageCropResult extends EncodedDeviceImage {
-  format: SaveFormat;
   sourceFileSizeBytes: number;
   /** The picture had fewer pixels than the device. */
   wasUpscaled: boolean;

@@ -2,6 +2,7 @@ import { useMutation } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
 import type { Size } from '@/core/helpers/fit-into';
 import { useExtendedLogger } from '@/core/log/use-extended-logger';
+import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
 import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '@/ui/feedback/use-toast';
 import { useSingleRun } from '@/ui/widgets/use-single-run';
@@ -93,7 +94,7 @@ export function useDeviceImageUpload({ deviceId, resolution, onSuccess }: Device
         await upload.mutateAsync(prepared);
       } catch (error) {
         log.error('upload image failed', { flow: prepared.flow, error });
-        toast.error((error as { message?: string }).message || t('error.updateFailed'));
+        toast.error(normalizeUnknownError(error, t('error.updateFailed')).message);
         return;
       }
       toast.success(t('device.image.sendSuccess'));
