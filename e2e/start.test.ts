@@ -25,6 +25,6 @@ test('speaks English on a phone in any other language', () =>
   }));
 
 test('shows no list of its screens to somebody who has not signed in', () =>
-  withApp({ path: '/_sitemap' }, async ({ page }) => {
+  withApp({ path: '/_sitemap', signedOut: true }, async ({ page }) => {
     await page.getByRole('heading', { name: 'Login' }).waitFor();
   }));

@@ -78,6 +78,7 @@ export * from '@/features/templates/preview/image-preview-modal';
 export * from '@/features/templates/preview/simple-template-preview';
 export * from '@/features/templates/shared/display-content-pending-badge';
 export * from '@/features/templates/shared/template-list-item';
+export * from '@/features/tools/diagnostics/diagnostics-page';
 export * from '@/nearby/ble-connection-guide-modal';
 export * from '@/nearby/ble-enable-guide-card';
 export * from '@/nearby/ble-state-modal';

@@ -1,4 +1,5 @@
 import { FileService } from '@/core/files/file-service';
+import { flushLogFile } from '@/core/log/file-transport';
 import { sanitizeLogContent } from '@/core/redaction/sanitize-log-content';
 import { formatLocalDate } from '@/domain/format/local-date';
 import type { CrashEventCandidate } from './crash-event-candidates';
@@ -28,6 +29,7 @@ export async function writeCrashContextLog(
   logPath: string,
   candidates: CrashEventCandidate[],
 ): Promise<string> {
+  await flushLogFile();
   const log = await FileService.readFileAsUtf8(logPath);
   const companionPath = buildCrashContextLogPath(logPath);
   const content = `${log.trimEnd()}\n${buildCrashContextSection(candidates)}`;

@@ -21,7 +21,8 @@ const UNKNOWN = '-';
 
 export function getAppInfo(): AppInfo {
   const { expoConfig } = Constants;
-  const systemVersion = osVersion ?? UNKNOWN;
+  // A browser has an empty one.
+  const systemVersion = osVersion || UNKNOWN;
   const version = expoConfig?.version ?? nativeApplicationVersion ?? UNKNOWN;
   const { appBuildNumber } = buildSettings;
   return {

@@ -1,0 +1,110 @@
+import assert from 'node:assert/strict';
+import { readFile } from 'node:fs/promises';
+import { test } from 'node:test';
+import type { Locator, Page } from 'playwright-core';
+import { DEMO_USER } from '../dev/server/world.ts';
+
+import { type App, button, inSight, withApp } from './app.ts';
+import { join } from './networks.ts';
+import { nearby } from './radio.ts';
+import { signIn } from './sign-in.ts';
+
+/** Of every device fresh from the factory, unless the build says otherwise. */
+const DEVICE_PASSWORD = '807190';
+
+const tapSixTimes = (target: Locator) => target.click({ clickCount: 6 });
+const see = (page: Page, text: string | RegExp) => inSight(page.getByText(text)).first().waitFor();
+
+async function exportLog(page: Page): Promise<string> {
+  const [download] = await Promise.all([
+    page.waitForEvent('download'),
+    button(page, /^Share Log File/).click(),
+  ]);
+  assert.match(download.suggestedFilename(), /^logs_[\d-]+-crash-context\.log$/);
+  return readFile(await download.path(), 'utf8');
+}
+
+/** Keeps every token that the server hands out. */
+function collectTokens(page: Page): string[] {
+  const tokens: string[] = [];
+  page.on('response', async (response) => {
+    const body = await response.text().catch(() => '');
+    for (const [, token = ''] of body.matchAll(/token":\s*"([^"]+)"/g)) tokens.push(token);
+  });
+  return tokens;
+}
+
+/** A secret as it is, and in the forms in which addresses, headers and dumps of bytes would show it. */
+function spell(secret: string): string[] {
+  const bytes = Buffer.from(secret);
+  // The last letters of Base64 depend on what follows.
+  const base64 = bytes.toString('base64').replace(/.=*$/, '');
+  return [secret, encodeURIComponent(secret), bytes.toString('hex'), [...bytes].join(), base64];
+}
+
+/** Tries what would write a secret into the log if anything did. */
+async function handleSecrets({ page, server }: App): Promise<string[]> {
+  const add = async (name: string) => {
+    await inSight(button(page, 'Add')).click();
+    await inSight(button(page, name)).click();
+    await inSight(button(page, 'Next')).click();
+  };
+  // The app asks for new tokens five minutes before the old ones run out.
+  server.world.sessions.accessLifetimeS = 301;
+  server.world.faults.drop = true;
+  await signIn(page);
+  await see(page, /Unable to connect|Network error/);
+  server.world.faults.drop = false;
+  await button(page, 'Login').click();
+
+  await add(nearby('gateway').bleName);
+  await inSight(button(page, 'Next')).click();
+  await see(page, 'Added successfully');
+  await button(page, 'Done').click();
+  await inSight(button(page, 'Back')).click();
+
+  await add('Meeting room 1');
+  await join(page, 'Depot-Floor', 'pallet-42');
+  await see(page, 'Added successfully');
+  await button(page, 'Done').click();
+  await inSight(button(page, 'Back')).click();
+
+  await button(page, 'Profile').click();
+  await button(page, 'User Settings').click();
+  await button(page, /^Email/).click();
+  await inSight(page.getByPlaceholder('Please input Password')).fill(DEMO_USER.password);
+  await button(page, 'Next').click();
+  await page.getByPlaceholder('Please input New Email').fill('ada@qel.example');
+  await page.getByPlaceholder('Please input New Email').press('Enter');
+  await see(page, /^Verification code sent/);
+  const code = server.world.codes.codeFor('ada@qel.example');
+  await page.getByLabel('Verification Code').fill(code);
+  await button(page, 'Next').click();
+  await see(page, 'Email changed successfully');
+  return [DEMO_USER.password, code, 'pallet-42', DEVICE_PASSWORD];
+}
+
+test('the log tells a developer everything but the secrets that the app has handled', () =>
+  withApp({ signedOut: true, haste: 20 }, async (app) => {
+    const { page } = app;
+    const tokens = collectTokens(page);
+    const openDiagnostics = () => tapSixTimes(inSight(page.getByRole('img', { name: 'Qel' })));
+    await openDiagnostics();
+    await tapSixTimes(page.getByRole('heading', { name: 'Qel' }));
+    await see(page, 'Developer mode enabled');
+    await button(page, /^Log Level.*Debug/).waitFor();
+    await inSight(button(page, 'Back')).click();
+
+    const secrets = await handleSecrets(app);
+    await openDiagnostics();
+    // A time in milliseconds may hold any code by chance.
+    const log = (await exportLog(page)).replace(/\b1\d{12}\b/g, '');
+    for (const trace of ['app info', 'HttpClient | DEBUG', 'write tsl info', 'write gateway success']) {
+      assert(log.includes(trace), `The log has no "${trace}"`);
+    }
+    assert(tokens.length >= 7, `${tokens.length} tokens`);
+    const found = [...secrets, ...tokens].filter((secret) =>
+      spell(secret).some((spelling) => log.includes(spelling)),
+    );
+    assert.deepEqual(found, []);
+  }));

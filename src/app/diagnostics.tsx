@@ -1,0 +1,1 @@
+export { DiagnosticsPage as default } from '@/features/tools/diagnostics/diagnostics-page';

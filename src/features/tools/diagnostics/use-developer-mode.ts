@@ -1,0 +1,22 @@
+import type { LogSeverity } from '@/core/log/default-logger-config';
+import { Logger } from '@/core/log/logger';
+import { useAppSettings } from '@/core/stores/use-app-settings';
+import { useTranslation } from '@/i18n/use-translation';
+import { useToast } from '@/ui/feedback/use-toast';
+
+const log = Logger.extend('DiagnosticsPage');
+
+/** Shows or hides the developers' tools. The log tells everything while they are shown. */
+export function useDeveloperMode(setLogLevel: (severity: LogSeverity) => void) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const { developerMode, switchDeveloperMode } = useAppSettings();
+  return () => {
+    const isOn = !developerMode;
+    const severity = isOn ? 'debug' : 'info';
+    switchDeveloperMode(isOn);
+    setLogLevel(severity);
+    log.info(`set logger severity to ${severity}`);
+    toast.success(t(isOn ? 'app.settings.developerMode.enabled' : 'app.settings.developerMode.disabled'));
+  };
+}

@@ -1,0 +1,61 @@
+import { FileService } from '@/core/files/file-service';
+import { Logger } from '@/core/log/logger';
+import { loggerConfig } from '@/core/log/logger-config';
+import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
+import { useTranslation } from '@/i18n/use-translation';
+import { canShareFiles, shareFile } from '@/platform/share-file';
+import { crashReporter } from '@/shell/crash/crash-reporter';
+import type { AppInfo } from '@/shell/services/app-info';
+import { useToast } from '@/ui/feedback/use-toast';
+import { useSingleRun } from '@/ui/widgets/use-single-run';
+
+const log = Logger.extend('DiagnosticsPage');
+
+/** Hands today's log to another app, without the secrets in it. */
+export function useLogSharing(appInfo: AppInfo) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const { run } = useSingleRun();
+  const fail = (message?: string) =>
+    message
+      ? toast.error(message, t('app.diagnostics.shareFailed'))
+      : toast.error(t('app.diagnostics.shareFailed'));
+
+  /** Gives nothing when there is no log to share. */
+  const prepareLog = async (logPath: string) => {
+    if (!(await FileService.exists(logPath))) return undefined;
+    log.info('app info', appInfo);
+    const { uri } = await FileService.getFileInfo(await crashReporter.resolveLogAttachmentPath(logPath));
+    return uri;
+  };
+
+  const share = async () => {
+    try {
+      const isAvailable = await canShareFiles();
+      const logPath = loggerConfig.getLogFilePath();
+      if (!isAvailable || !logPath) {
+        log.error('failed to share log file', { isAvailable, logPath });
+        fail();
+        return;
+      }
+      const uri = await prepareLog(logPath);
+      if (!uri) {
+        fail(t('app.diagnostics.noLogFile'));
+        return;
+      }
+      log.info('share log file', uri);
+      await shareFile({
+        uri,
+        mimeType: 'text/plain',
+        uniformType: 'public.plain-text',
+        dialogTitle: t('common.buttons.export'),
+      });
+      log.info('share log file success');
+    } catch (error) {
+      log.error('failed to share log file', error);
+      fail(normalizeUnknownError(error, '').message);
+    }
+  };
+
+  return () => run(share);
+}
