@@ -201,3 +201,21 @@ test('a page that only wants a connection gets it, and no other page than one of
     await found(page, `${gateway.bleName}, Connected`).waitFor();
     assert.match(page.url(), /add-device/);
   }));
+
+test('a device that is no longer valid is added again from its own page, and then it is', () =>
+  withApp({ path: '/devices/7001', haste: 20 }, async (app) => {
+    const { page, server } = app;
+    const device = server.world.devices.find(({ device_id }) => device_id === '7001');
+    assert(device);
+    device.activation_status = 'revoked';
+    await app.restart();
+    await press(page, 'Add Again');
+    await found(page, 'Reception').click();
+    await press(page, 'Next');
+    await join(page, 'Visitors');
+    await see(page, 'Added successfully');
+    await press(page, 'Done');
+    await page.waitForURL('**/devices/7001');
+    await see(page, 'Select Template');
+    assert.equal(await button(page, 'Add Again').count(), 0);
+  }));

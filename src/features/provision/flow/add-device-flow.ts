@@ -30,7 +30,10 @@ export class AddDeviceFlow {
     this.shouldReconnectRef.current = flag;
   };
 
-  readonly goNext = (): void => this.goTo(resolveNextStep(this.currentStep, this.context));
+  /** With the step that is done: does nothing if the user has left it meanwhile. */
+  readonly goNext = (doneStep = this.currentStep): void => {
+    if (doneStep === this.currentStep) this.goTo(resolveNextStep(doneStep, this.context));
+  };
 
   readonly goTo = (step: AddDeviceStep): void => {
     const { currentStep } = this;

@@ -31,7 +31,7 @@ const logger = Logger.extend('AddDevicePage');
 /** The functions that every step leads on with. */
 const stepControls = ({ flow, exit }: AddDevicePageModel): StepControls => ({
   updateSharedState: flow.updateSharedState,
-  onNext: flow.goNext,
+  onNext: () => flow.goNext(flow.sharedState.currentStep),
   goBack: flow.goBack,
   onExit: exit,
 });

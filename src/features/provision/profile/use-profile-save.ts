@@ -3,9 +3,10 @@ import { Logger } from '@/core/log/logger';
 import { useDevicesStore } from '@/core/stores/devices-store';
 import { DEVICE_ENDPOINTS } from '@/domain/endpoints/device-endpoints';
 import { GATEWAY_ENDPOINTS } from '@/domain/endpoints/gateway-endpoints';
+import { gatewayQueryKeys } from '@/features/gateways/data/gateway-query-keys';
 import { invalidateGatewayQueries } from '@/features/gateways/data/gateway-requests';
 import { useTranslation } from '@/i18n/use-translation';
-import { invalidateDeviceSnapshotQueries } from '@/shell/queries/device-query-keys';
+import { deviceQueryKeys, invalidateDeviceSnapshotQueries } from '@/shell/queries/device-query-keys';
 import { httpClient } from '@/shell/services/services';
 import { useToast } from '@/ui/feedback/use-toast';
 import { useSingleRun } from '@/ui/widgets/use-single-run';
@@ -54,13 +55,20 @@ export function useProfileSave({ targetType, platformId, initial, complete, onFi
     if (targetType === 'device') useDevicesStore.getState().updateDevice(platformId, changes);
   };
 
+  const renewScreens = () => {
+    const keys = targetType === 'gateway' ? gatewayQueryKeys : deviceQueryKeys;
+    // What was added again must not be shown as it was before, not even for a moment.
+    queryClient.removeQueries({ queryKey: keys.detail(platformId) });
+    return targetType === 'gateway'
+      ? invalidateGatewayQueries(queryClient, platformId)
+      : invalidateDeviceSnapshotQueries(queryClient);
+  };
+
   const save = (profile: ItemProfile) =>
     run(async (isShown) => {
       try {
         await update(profile);
-        await (targetType === 'gateway'
-          ? invalidateGatewayQueries(queryClient, platformId)
-          : invalidateDeviceSnapshotQueries(queryClient));
+        await renewScreens();
         if (!isShown()) return;
         toast.success(t('common.messages.success'));
         await complete();

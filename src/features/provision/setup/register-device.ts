@@ -1,3 +1,5 @@
+import { useDevicesStore } from '@/core/stores/devices-store';
+import type { DeviceInfo } from '@/domain/device/device-info';
 import { buildCreateDevicePayload, DEVICE_ENDPOINTS } from '@/domain/endpoints/device-endpoints';
 import { translate } from '@/i18n/i18n';
 import { httpClient } from '@/shell/services/services';
@@ -11,6 +13,16 @@ export interface RegisteredDevice {
   token?: string;
 }
 
+/** What the app remembers of a device that was added before, and that has had its day. */
+const FORMER_STATE: DeviceInfo = {
+  resourceStatus: undefined,
+  activationStatus: undefined,
+  onlineStatus: undefined,
+  alarmStatus: undefined,
+  gatewayAssociationStatus: undefined,
+  gatewayId: undefined,
+};
+
 /** Makes the server know a device; one that it knows already gets another token. */
 export async function registerDevice(
   device: Parameters<typeof buildCreateDevicePayload>[0],
@@ -20,6 +32,7 @@ export async function registerDevice(
     buildCreateDevicePayload(device),
   );
   if (!data?.device_id) throw new Error(translate('device.add.configurationFailed'));
+  useDevicesStore.getState().updateDevice(device.sn, FORMER_STATE);
   return data;
 }
 
