@@ -44,6 +44,8 @@ test('a WiFi device goes from the list to its own page, and nobody comes back in
     await see(page, 'Meeting room 4D');
     assert.deepEqual([added.name, added.description], ['Meeting room 4D', 'Behind the door']);
     assert.equal(await radio.isConnected(room), false);
+    const stored = await page.evaluate(() => Object.keys(sessionStorage));
+    assert(stored.some((key) => key.includes('wifi_history_entry')));
     const { memory } = await radio.lookInto(room);
     assert.match(
       String(memory.http_settings?.activate_path),
@@ -122,7 +124,11 @@ test('each step can be left and entered again; what is left behind does nothing 
     await page.waitForTimeout(1500);
     assert.deepEqual([await radio.isConnected(room), await radio.isConnected(gateway)], [false, true]);
     await press(page, 'Next');
+    await radio.letToPlatform(gateway, false);
     await press(page, 'Next');
+    await see(page, 'Gateway platform connection timed out');
+    await radio.letToPlatform(gateway, true);
+    await press(page, 'Retry');
     await see(page, 'Added successfully');
     assert.equal(registrations(app, '/gateways'), 1);
   }));

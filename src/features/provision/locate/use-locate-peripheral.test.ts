@@ -1,0 +1,80 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { BlePeripheral } from '@/ble/ble-peripheral';
+import { A, startBle } from '@/nearby/wiring.fixture';
+import type { AddDeviceTarget } from '../target/add-device-target';
+import { useLocatePeripheral } from './use-locate-peripheral';
+
+jest.mock('@/device-ops/wiring', () => jest.requireActual('@/nearby/wiring.fixture'));
+const mockRead = jest.fn();
+jest.mock('@/nearby/use-device-read', () => ({ useDeviceRead: () => ({ read: mockRead }) }));
+jest.useFakeTimers();
+afterEach(() => jest.clearAllTimers());
+
+const target: AddDeviceTarget = { source: 'qr', sn: A.sn, targetType: 'wifiDevice' };
+const deviceInfo = { sn: A.sn, communicateType: 'lora' };
+
+const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
+
+async function open(initialPeripheral?: BlePeripheral) {
+  const stack = await startBle();
+  const props = {
+    target,
+    initialPeripheral,
+    updateSharedState: jest.fn(),
+    onNext: jest.fn(),
+    setShouldReconnect: jest.fn(),
+  };
+  const scan = jest.spyOn(stack.radio, 'scan');
+  const hook = await renderHook(() => useLocatePeripheral(props));
+  return { ...stack, ...props, hook, scan, current: () => hook.result.current };
+}
+
+test('a device that was found, and then not read, is read again over the link that is up', async () => {
+  const { current, scan, setShouldReconnect, updateSharedState, onNext } = await open();
+  mockRead.mockRejectedValueOnce(new Error('Device Data is invalid'));
+  expect(current().phase).toBe('locating');
+  await pass(1000);
+  expect(current()).toMatchObject({ phase: 'connectFailed', errorMessage: 'Device Data is invalid' });
+  expect(setShouldReconnect.mock.calls).toEqual([[true], [false]]);
+
+  mockRead.mockResolvedValueOnce({ deviceInfo, deviceModel: {} });
+  await act(async () => current().retry());
+  await pass(100);
+  expect(onNext).toHaveBeenCalledTimes(1);
+  expect(scan).toHaveBeenCalledTimes(1);
+  expect(updateSharedState).toHaveBeenCalledWith({
+    selectedPeripheral: expect.objectContaining({ id: A.peripheralId }),
+    deviceInfo,
+    deviceModel: {},
+    // The device itself knows best what it is.
+    target: { ...target, targetType: 'loraDevice' },
+  });
+});
+
+test('tells after 15 s that nobody answers, without a second search', async () => {
+  const { current, deviceOf, scan, setShouldReconnect } = await open();
+  deviceOf(A).isAwake = false;
+  await pass(14_900);
+  expect(current().phase).toBe('locating');
+  await pass(200);
+  expect(current().phase).toBe('notFound');
+  await pass(20_000);
+  expect(scan).toHaveBeenCalledTimes(1);
+  expect(setShouldReconnect).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['during the search', 20],
+  ['while connecting', 150],
+  ['while reading', 1000],
+])('who leaves %s hears no more of it', async (_, ms) => {
+  const { hook, deviceOf, updateSharedState, onNext } = await open();
+  let answer = (_read: unknown) => {};
+  mockRead.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  await pass(ms);
+  await hook.unmount();
+  answer({ deviceInfo, deviceModel: {} });
+  await pass(20_000);
+  expect([updateSharedState.mock.calls, onNext.mock.calls]).toEqual([[], []]);
+  expect(deviceOf(A).link !== null).toBe(ms === 1000);
+});

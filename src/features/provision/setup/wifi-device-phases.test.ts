@@ -1,0 +1,93 @@
+import { serverConfigService } from '@/core/server/server-config-service';
+import { WIFI_SN } from '@/device-ops/codec/payload.fixture';
+import { WIFI_DEVICE_PHASES, type WifiDeviceSetup } from './wifi-device-phases';
+
+const mockQuery = jest.fn();
+jest.mock('@/device-ops/wiring', () => ({
+  DeviceManager: {
+    query: (keys: unknown) => mockQuery(keys),
+    reloadWiFi: jest.fn(),
+    reloadMqtt: jest.fn(),
+  },
+}));
+const mockPost = jest.fn();
+jest.mock('@/shell/services/services', () => ({
+  httpClient: { post: (...request: unknown[]) => mockPost(...request) },
+}));
+jest.useFakeTimers();
+
+const SN = WIFI_SN.toUpperCase();
+
+function start(phase: (typeof WIFI_DEVICE_PHASES)[number]['phase']) {
+  const leaving = new AbortController();
+  const setup = {
+    deviceInfo: { sn: SN, localName: 'Reception' },
+    wifiConfig: {
+      wifi: { ssid: 'Depot', security_mode: 2, bssid: '', rssi: 0, band: 0 },
+      password: 'pallet-42',
+    },
+    write: jest.fn(),
+    updateDeviceInfo: jest.fn(),
+    onRegistered: jest.fn(),
+  } satisfies WifiDeviceSetup;
+  const tools = { signal: leaving.signal, describe: jest.fn() };
+  const run = WIFI_DEVICE_PHASES.find((one) => one.phase === phase)?.run(setup, tools) ?? Promise.reject();
+  const outcome = run.then(
+    () => 'done',
+    (error: Error) => error.message,
+  );
+  return { setup, outcome, leave: () => leaving.abort() };
+}
+
+const say = (connect_status: number) => ({
+  tslInfo: { product_sn: WIFI_SN, wifi_status: { connect_status } },
+});
+
+test.each([
+  ['is on WiFi at the last check', [...Array(15).fill(1), 2], 'done'],
+  ['still tries', Array(16).fill(1), 'Connecting...'],
+  ['has given up', Array(16).fill(0), 'WiFi connection failed. Check the network or password and try again'],
+])('a device that %s', async (_, statuses, expected) => {
+  for (const status of statuses) mockQuery.mockResolvedValueOnce(say(status));
+  const { setup, outcome } = start('connectingWifi');
+  await jest.advanceTimersByTimeAsync(2000 + 15 * 2000);
+  await expect(outcome).resolves.toBe(expected);
+  expect(mockQuery).toHaveBeenCalledTimes(16);
+  expect(setup.write).toHaveBeenCalledWith(
+    {
+      wifiSetting: { ssid: 'Depot', security_mode: 2, password: 'pallet-42' },
+      httpSetting: { server_address: '' },
+    },
+    { skipDiffKeys: ['wifiSetting', 'httpSetting'] },
+  );
+});
+
+test('who leaves while the device joins its network stops the questions', async () => {
+  mockQuery.mockResolvedValue(say(1));
+  const { outcome, leave } = start('connectingWifi');
+  await jest.advanceTimersByTimeAsync(5000);
+  leave();
+  await jest.advanceTimersByTimeAsync(2000);
+  await expect(outcome).resolves.toBe('RETRY_ABORTED');
+  expect(mockQuery).toHaveBeenCalledTimes(2);
+});
+
+test.each([
+  ['abc', '/api/v1/auth/device/activate?token=abc'],
+  [undefined, '/api/v1/auth/device/activate'],
+])('a device is told where its server is, with the token %s', async (token, activate_path) => {
+  serverConfigService.initializeBasic({ officialNodes: [], defaultUrl: 'https://qel.example:8443/eu' });
+  mockPost.mockResolvedValue({ data: { device_id: '7', name: 'Front desk', token } });
+  const { setup, outcome } = start('writingConfig');
+  await expect(outcome).resolves.toBe('done');
+  expect(mockPost).toHaveBeenCalledWith('/devices', { sn: SN, name: 'Reception' });
+  expect(setup.write).toHaveBeenCalledWith({
+    httpSetting: {
+      server_address: 'http://qel.example:8443/eu',
+      activate_port: 80,
+      activate_path,
+      activate_flag: 0,
+    },
+  });
+  expect(setup.updateDeviceInfo).toHaveBeenCalledWith(SN, { deviceId: '7', name: 'Front desk' });
+});
