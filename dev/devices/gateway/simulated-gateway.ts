@@ -93,6 +93,7 @@ export class SimulatedGateway implements DeviceProtocol {
     return { result: { code: 0 } };
   }
 
+  /** Tries until it gets through. */
   private connect(): void {
     const { qel_info } = this.memory;
     clearTimeout(this.connecting);
@@ -100,6 +101,7 @@ export class SimulatedGateway implements DeviceProtocol {
     qel_info.connect_status = CONNECTION.connecting;
     this.connecting = setTimeout(() => {
       if (this.isPlatformInReach) qel_info.connect_status = CONNECTION.connected;
+      else this.connect();
     }, CONNECT_MS);
   }
 }
