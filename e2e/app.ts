@@ -43,9 +43,10 @@ const openBrowser = (): Promise<Browser> =>
  */
 export async function withApp(options: AppOptions, use: (app: App) => Promise<void>): Promise<void> {
   const { devices, path = '/', haste = 1, signedOut = false, ...context } = options;
+  // First, since it is what can fail: nothing else is open then.
+  const browser = await openBrowser();
   const server = await startQelServer({ devices });
   const site = await serveSite(QEL_SITE);
-  const browser = await openBrowser();
   try {
     const view = await browser.newContext({
       viewport: { width: 390, height: 844 },

@@ -53,6 +53,7 @@ const STAGES = [
     types: () => run('tsc', []),
     'lint and format': () => run('biome', ['check', '--error-on-warnings', '.']),
     'order of rooms': () => run('node', ['scripts/check-rooms.mjs']),
+    icons: () => run('node', ['scripts/build-icon-font.mjs', '--check']),
   },
   {
     'unit and component tests': () => run('jest', ['--ci', '--maxWorkers=60%']),

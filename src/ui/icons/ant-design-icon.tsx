@@ -1,4 +1,4 @@
-import AntDesign from '@expo/vector-icons/AntDesign';
 import { createVectorIcon } from './create-vector-icon';
+import glyphs from './public-glyphs.json';
 
-export const AntDesignIcon = createVectorIcon(AntDesign, { displayName: 'AntDesignIcon' });
+export const AntDesignIcon = createVectorIcon(glyphs.antDesign, { displayName: 'AntDesignIcon' });

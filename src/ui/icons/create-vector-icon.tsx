@@ -1,4 +1,3 @@
-import { useFonts } from 'expo-font';
 import type { ComponentProps } from 'react';
 import { type ColorValue, Text } from 'react-native';
 import { cn } from '../kit/tv';
@@ -33,12 +32,11 @@ export const BASE_SIZE_VARIANTS = {
 export type IconAction = keyof typeof BASE_ACTION_VARIANTS;
 export type IconSize = keyof typeof BASE_SIZE_VALUES;
 
-/** An icon font as `createIconSet` of the vector-icons library makes it. */
-type IconSet<Name extends string> = {
-  glyphMap: Readonly<Record<Name, number | string>>;
-  getFontFamily: () => string;
-  font: Record<string, number | string>;
-};
+/** The family of the font that holds every icon; the splash screen loads it before the first one is drawn. */
+const FONT_FAMILY = 'MyIcon';
+
+/** The font's code point of each icon of a set. */
+type IconSet<Name extends string> = Readonly<Record<Name, number>>;
 
 export type IconProps<Name extends string = string> = {
   name: Name;
@@ -48,7 +46,7 @@ export type IconProps<Name extends string = string> = {
   className?: string;
 } & Pick<ComponentProps<typeof Text>, 'style' | 'testID' | 'accessibilityLabel'>;
 
-/** Makes an icon font into a component with the app's icon properties. */
+/** Makes an icon set into a component with the app's icon properties. */
 export function createVectorIcon<Name extends string>(
   iconSet: IconSet<Name>,
   options: { displayName: string },
@@ -60,7 +58,6 @@ export function createVectorIcon<Name extends string>(
 
 type GlyphProps<Name extends string> = IconProps<Name> & { iconSet: IconSet<Name> };
 
-/** A text of our own: the set's component writes size and colour where no class can win. */
 function Glyph<Name extends string>({
   iconSet,
   name,
@@ -71,14 +68,12 @@ function Glyph<Name extends string>({
   style,
   ...props
 }: GlyphProps<Name>) {
-  const [loaded] = useFonts(iconSet.font);
   const classes = cn(
     typeof size === 'string' && BASE_SIZE_VARIANTS[size],
     BASE_ACTION_VARIANTS[action],
     className,
     // A glyph fills its square; the font's own line height would make the icon taller than wide.
     'leading-none',
-    !loaded && 'opacity-0',
   );
   return (
     <Text
@@ -91,16 +86,13 @@ function Glyph<Name extends string>({
         typeof size === 'number' && { fontSize: size, lineHeight: size },
         color != null && { color },
         style,
-        { fontFamily: iconSet.getFontFamily() },
+        { fontFamily: FONT_FAMILY },
       ]}
     >
-      {toCharacter(iconSet.glyphMap[name])}
+      {String.fromCodePoint(iconSet[name])}
     </Text>
   );
 }
-
-const toCharacter = (glyph: number | string | undefined) =>
-  typeof glyph === 'number' ? String.fromCodePoint(glyph) : glyph;
 
 // A screen reader would read a glyph without a label as an unknown character.
 const spokenAs = (label?: string) => (label ? ({ role: 'img' } as const) : { 'aria-hidden': true });

@@ -1,4 +1,4 @@
-import Feather from '@expo/vector-icons/Feather';
 import { createVectorIcon } from './create-vector-icon';
+import glyphs from './public-glyphs.json';
 
-export const FeatherIcon = createVectorIcon(Feather, { displayName: 'FeatherIcon' });
+export const FeatherIcon = createVectorIcon(glyphs.feather, { displayName: 'FeatherIcon' });

@@ -1,4 +1,4 @@
-import Ionicons from '@expo/vector-icons/Ionicons';
 import { createVectorIcon } from './create-vector-icon';
+import glyphs from './public-glyphs.json';
 
-export const IoniconsIcon = createVectorIcon(Ionicons, { displayName: 'IoniconsIcon' });
+export const IoniconsIcon = createVectorIcon(glyphs.ionicons, { displayName: 'IoniconsIcon' });

@@ -1,6 +1,6 @@
-import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import { createVectorIcon } from './create-vector-icon';
+import glyphs from './public-glyphs.json';
 
-export const MaterialCommunityIcon = createVectorIcon(MaterialCommunityIcons, {
+export const MaterialCommunityIcon = createVectorIcon(glyphs.materialCommunity, {
   displayName: 'MaterialCommunityIcon',
 });

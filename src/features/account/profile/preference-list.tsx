@@ -56,7 +56,7 @@ export function PreferenceList() {
       <ListItem
         label={t('app.settings.haptics')}
         // Unlike its neighbours' this drawing fills its square: a smaller one looks as big and as fine as theirs.
-        icon={<MaterialCommunityIcon name="vibrate" size="md" className="w-6 text-center" />}
+        icon={<MaterialCommunityIcon name="vibrate" size="xl" />}
         className="py-0"
       >
         <HapticSwitch
