@@ -1,6 +1,6 @@
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
-import { TextLink } from './text-link';
+import { TextLink } from '@/ui/widgets/text-link';
 
 interface QuestionLinkProps {
   question: string;

@@ -1,9 +1,12 @@
 import { HapticButton } from '../feedback/haptic-button';
+import { MyIcon } from '../icons/my-icon';
+import type { MyIconName } from '../icons/my-icon-glyphs';
 import { ButtonSpinner, ButtonText } from '../kit/button';
 import { cn } from '../kit/tv';
 
 interface MainButtonProps {
   label: string;
+  icon?: MyIconName;
   /** The button's work is under way: it turns a spinner and takes no press. */
   isBusy?: boolean;
   isDisabled?: boolean;
@@ -14,6 +17,7 @@ interface MainButtonProps {
 /** What a page is for, at its foot. */
 export const MainButton = ({
   label,
+  icon,
   isBusy = false,
   isDisabled = false,
   onPress,
@@ -27,6 +31,7 @@ export const MainButton = ({
     onPress={onPress}
   >
     {isBusy && <ButtonSpinner />}
+    {icon && <MyIcon name={icon} size="md" action="white" />}
     <ButtonText>{label}</ButtonText>
   </HapticButton>
 );

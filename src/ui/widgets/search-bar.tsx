@@ -118,12 +118,8 @@ function AddButton({ onAdd, disabled }: { onAdd: () => void; disabled?: boolean 
 function CancelButton({ isExpanded, onPress }: { isExpanded: boolean; onPress: () => void }) {
   const { t } = useTranslation();
   return (
-    <HapticTouchableOpacity
-      disabled={!isExpanded}
-      focusable={isExpanded}
-      className="h-10 justify-center"
-      onPress={onPress}
-    >
+    // Not disabled while it can't be seen: a browser would let the words take presses for themselves.
+    <HapticTouchableOpacity focusable={isExpanded} className="h-10 justify-center" onPress={onPress}>
       <Text numberOfLines={1} className="text-[17px] leading-[26px] text-typography-auxiliary">
         {t('common.buttons.cancel')}
       </Text>

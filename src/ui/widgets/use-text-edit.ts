@@ -7,8 +7,12 @@ import { useToast } from '../feedback/use-toast';
 /** One value to be edited in a dialog; the screen draws the dialog. */
 export interface TextEditTarget {
   initialValue: string;
-  /** Saves the new, trimmed value; a failure is shown as a toast. */
+  /** Saves the new, trimmed value. */
   onSubmit: (value: string) => Promise<unknown>;
+  /** Toasted when it can't be saved: the failure's own words unless told otherwise; null when others tell it. */
+  failureText?: string | null;
+  /** The text as it stands is worth saving, too. */
+  savesUntouched?: boolean;
   title?: string;
   label?: string;
   /** "Confirm" unless told otherwise. */
@@ -44,7 +48,7 @@ export function useTextEdit() {
     // A second press can come before the button is drawn as busy, and the keyboard's key asks at any time.
     if (!target || savedOpening.current === opening.current) return;
     const trimmed = value.trim();
-    if (trimmed === target.initialValue) {
+    if (trimmed === target.initialValue && !target.savesUntouched) {
       change();
       return;
     }
@@ -55,7 +59,8 @@ export function useTextEdit() {
       await target.onSubmit(trimmed);
       if (own === opening.current) change();
     } catch (error) {
-      toast.error((error as Error | undefined)?.message || t('error.updateFailed'));
+      const { failureText = (error as Error | undefined)?.message || t('error.updateFailed') } = target;
+      if (failureText) toast.error(failureText);
       if (own !== opening.current) return;
       savedOpening.current = undefined;
       setIsSubmitting(false);

@@ -1,7 +1,6 @@
 import { type ReactNode, useState } from 'react';
-import { useTranslation } from '@/i18n/use-translation';
-import { Modal } from '@/ui/modal/modal';
 import type { ModalButtonSpec } from '@/ui/modal/modal-buttons';
+import { ConfirmDialog } from '@/ui/widgets/confirm-dialog';
 import { List } from '@/ui/widgets/list';
 import { ListItem } from '@/ui/widgets/list-item';
 
@@ -26,7 +25,6 @@ export function ConfirmedItem({
   onConfirm,
   ...row
 }: ConfirmedItemProps) {
-  const { t } = useTranslation();
   const [isAsking, setIsAsking] = useState(false);
   const close = () => setIsAsking(false);
   const confirm = () => {
@@ -38,16 +36,14 @@ export function ConfirmedItem({
       <List>
         <ListItem {...row} onPress={() => setIsAsking(true)} />
       </List>
-      <Modal
+      <ConfirmDialog
         visible={isAsking}
-        setVisible={close}
         title={title}
-        size="sm"
         body={question}
-        buttons={[
-          { text: t('common.buttons.cancel'), action: 'default', onPress: close },
-          { text: confirmText, action, onPress: confirm },
-        ]}
+        confirmText={confirmText}
+        confirmAction={action}
+        onConfirm={confirm}
+        onClose={close}
       />
     </>
   );

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { PrivateServer } from '@/core/server/server-config-store';
 import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '@/ui/feedback/use-toast';
-import { Modal } from '@/ui/modal/modal';
+import { ConfirmDialog } from '@/ui/widgets/confirm-dialog';
 import { FieldDialog } from '../field-dialog';
 import { removePrivateServer, updatePrivateServer, updatePrivateServerUrl } from './private-servers';
 import { getServerRefusalKey } from './server-trouble';
@@ -87,16 +87,14 @@ export function DeleteServerDialog({ server, onDeleted, onClose }: DeleteServerD
     onClose();
   };
   return (
-    <Modal
+    <ConfirmDialog
       visible={server !== undefined}
-      setVisible={onClose}
       title={t('app.serverConfig.delete')}
-      size="sm"
       body={t('app.serverConfig.deleteConfirm')}
-      buttons={[
-        { text: t('common.buttons.cancel'), action: 'default', onPress: onClose },
-        { text: t('app.serverConfig.delete'), action: 'negative', onPress: remove },
-      ]}
+      confirmText={t('app.serverConfig.delete')}
+      confirmAction="negative"
+      onConfirm={remove}
+      onClose={onClose}
     />
   );
 }

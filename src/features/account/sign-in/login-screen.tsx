@@ -9,13 +9,13 @@ import { Box } from '@/ui/kit/box';
 import { Heading } from '@/ui/kit/heading';
 import { formErrorBottomOffset, KeyboardAwareScrollView } from '@/ui/widgets/keyboard-aware-scroll-view';
 import { MainButton } from '@/ui/widgets/main-button';
+import { TextLink } from '@/ui/widgets/text-link';
 import { useFooterStyle } from '@/ui/widgets/use-footer-style';
 import { useHeaderStyle } from '@/ui/widgets/use-header-style';
 import { useMultiTap } from '@/ui/widgets/use-multi-tap';
 import { EmailItem } from '../email-item';
 import { QuestionLink } from '../question-link';
 import { ServerChoice } from '../server/server-choice';
-import { TextLink } from '../text-link';
 import { ConsentItem } from './consent-item';
 import { type SignInValues, useSignInForm } from './use-sign-in-form';
 

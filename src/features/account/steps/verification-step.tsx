@@ -3,7 +3,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { MainButton } from '@/ui/widgets/main-button';
-import { TextLink } from '../text-link';
+import { TextLink } from '@/ui/widgets/text-link';
 import { StepBody } from './step-body';
 import { useVerificationStep, type VerificationStepProps } from './use-verification-step';
 import { VerificationCodeInput } from './verification-code-input';

@@ -1,5 +1,5 @@
 import { useTranslation } from '@/i18n/use-translation';
-import { Modal } from '@/ui/modal/modal';
+import { ConfirmDialog } from '@/ui/widgets/confirm-dialog';
 import { type DeviceOperation, deviceOperations } from './device-operations';
 
 interface DeviceOperationDialogProps {
@@ -19,21 +19,15 @@ export function DeviceOperationDialog({
   const { t } = useTranslation();
   const card = operation && deviceOperations[operation];
   return (
-    <Modal
+    <ConfirmDialog
       visible={card !== undefined}
-      setVisible={onCancel}
-      size="sm"
       title={card && t(card.title)}
       body={card && t(card.message)}
-      buttons={[
-        { text: t('common.buttons.cancel'), action: 'default', onPress: onCancel },
-        {
-          text: t('common.buttons.confirm'),
-          action: card?.confirmAction,
-          loading: isOperating,
-          onPress: onConfirm,
-        },
-      ]}
+      confirmAction={card?.confirmAction}
+      isBusy={isOperating}
+      canCloseBusy
+      onConfirm={onConfirm}
+      onClose={onCancel}
     />
   );
 }

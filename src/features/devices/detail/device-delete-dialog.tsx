@@ -1,5 +1,5 @@
 import { useTranslation } from '@/i18n/use-translation';
-import { Modal } from '@/ui/modal/modal';
+import { ConfirmDialog } from '@/ui/widgets/confirm-dialog';
 import { useDeleteDevice } from './use-delete-device';
 
 interface DeviceDeleteDialogProps {
@@ -13,22 +13,14 @@ export function DeviceDeleteDialog({ deviceId, visible, setVisible }: DeviceDele
   const close = () => setVisible(false);
   const { deleteDevice, isDeleting } = useDeleteDevice(deviceId, close);
   return (
-    <Modal
+    <ConfirmDialog
       visible={visible}
-      setVisible={setVisible}
-      canClose={!isDeleting}
-      size="sm"
       title={t('device.control.deleteDesc')}
       body={t('device.control.deleteConfirmMessage')}
-      buttons={[
-        { text: t('common.buttons.cancel'), action: 'default', disabled: isDeleting, onPress: close },
-        {
-          text: t('common.buttons.confirm'),
-          action: 'positive',
-          loading: isDeleting,
-          onPress: () => void deleteDevice(),
-        },
-      ]}
+      confirmAction="positive"
+      isBusy={isDeleting}
+      onConfirm={() => void deleteDevice()}
+      onClose={close}
     />
   );
 }

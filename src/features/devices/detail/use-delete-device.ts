@@ -7,12 +7,9 @@ import { useTranslation } from '@/i18n/use-translation';
 import { deviceQueryKeys, invalidateDeviceSnapshotQueries } from '@/shell/queries/device-query-keys';
 import { httpClient } from '@/shell/services/services';
 import { useToast } from '@/ui/feedback/use-toast';
-import { backToTab } from '@/ui/widgets/back-to-tab';
+import { backToTab, PAGES_GONE_MS } from '@/ui/widgets/back-to-tab';
 import { useSingleRun } from '@/ui/widgets/use-single-run';
 import { forgetDeletedDevices } from '../data/forget-deleted-devices';
-
-/** Until then the device's pages are gone; one that still looks would ask the server for the deleted device. */
-const PAGES_GONE_MS = 300;
 
 const logger = Logger.extend('useDeleteDevice');
 

@@ -1,14 +1,11 @@
 import Animated, { FadeIn } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n/use-translation';
-import { HapticButton } from '@/ui/feedback/haptic-button';
 import { Loading } from '@/ui/feedback/loading';
-import { FeatherIcon } from '@/ui/icons/feather-icon';
-import { MyIcon } from '@/ui/icons/my-icon';
-import type { MyIconName } from '@/ui/icons/my-icon-glyphs';
 import { Box } from '@/ui/kit/box';
-import { ButtonText } from '@/ui/kit/button';
 import { Text } from '@/ui/kit/text';
 import { DeviceEmptyImage } from '@/ui/widgets/device-empty-image';
+import { ListLoadError } from '@/ui/widgets/list-load-error';
+import { MainButton } from '@/ui/widgets/main-button';
 
 /** Why there is no row to show. */
 export type DeviceListEmptyReason = 'loading' | 'failed' | 'noMatch' | 'noDevices';
@@ -37,35 +34,21 @@ export function DeviceListEmpty({ reason, errorMessage, onRetry, onAdd }: Device
     );
   }
   if (reason === 'failed') {
-    return (
-      <Box className="flex-1 items-center justify-center gap-4 px-8">
-        <FeatherIcon name="x-circle" size={40} action="error" />
-        <Text className="text-center text-typography-secondary">{errorMessage}</Text>
-        <LeadingOn icon="refresh" label={t('common.buttons.retry')} onPress={onRetry} />
-      </Box>
-    );
+    return <ListLoadError message={errorMessage} onRetry={onRetry} />;
   }
   if (reason === 'noDevices') {
     return (
       <Box className="flex-1 items-center justify-center gap-4 px-8">
         <DeviceEmptyImage />
         <Text className="text-center text-typography-secondary">{t('device.list.emptyHint')}</Text>
-        <LeadingOn icon="add" label={t('common.buttons.add')} onPress={onAdd} />
+        <MainButton
+          icon="add"
+          label={t('common.buttons.add')}
+          className="mt-2 h-12 min-w-40"
+          onPress={onAdd}
+        />
       </Box>
     );
   }
   return null;
 }
-
-interface LeadingOnProps {
-  icon: MyIconName;
-  label: string;
-  onPress: () => void;
-}
-
-const LeadingOn = ({ icon, label, onPress }: LeadingOnProps) => (
-  <HapticButton size="lg" className="mt-2 h-12 min-w-40" onPress={onPress}>
-    <MyIcon name={icon} size="md" action="white" />
-    <ButtonText>{label}</ButtonText>
-  </HapticButton>
-);

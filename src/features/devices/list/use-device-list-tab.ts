@@ -2,14 +2,12 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
 import { getDeviceId } from '@/domain/device/device-resource';
 import { getHttpStatus } from '@/domain/errors/get-http-status';
-import { useBackPress } from '@/ui/modal/use-back-press';
-import { useBatchSelection } from '@/ui/widgets/use-batch-selection';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { useTabSelection } from '@/ui/widgets/use-tab-selection';
 import { MOBILE_DEVICE_EMPTY_FILTERS } from '../data/device-list-filters';
 import { useDeviceList } from '../data/use-device-list';
 import type { DeviceListEmptyReason } from './device-list-empty';
 import { useDeviceFilters } from './use-device-filters';
-import { useHiddenTabBar } from './use-hidden-tab-bar';
 
 /** What the devices tab shows: the search, the filters, the rows found and the selection among them. */
 export function useDeviceListTab() {
@@ -17,14 +15,7 @@ export function useDeviceListTab() {
   const filtering = useDeviceFilters();
   const { filters, setFilters, isFilterActive, refetchOptions } = filtering;
   const list = useDeviceList({ purpose: 'management', searchKey, appliedFilters: filters });
-  const selection = useBatchSelection(list.allData, { itemKey: getDeviceId });
-  const { selectionMode, exitSelection } = selection;
-
-  useHiddenTabBar(selectionMode);
-  useBackPress(() => {
-    exitSelection();
-    return true;
-  }, selectionMode);
+  const selection = useTabSelection(list.allData, getDeviceId);
 
   // The server refuses a search for a model that it has forgotten; what it offers now drops that model.
   const hasModelFilter = filters.models.length > 0;
@@ -36,7 +27,6 @@ export function useDeviceListTab() {
   const reset = useStableCallback(() => {
     setSearchKey('');
     setFilters(MOBILE_DEVICE_EMPTY_FILTERS);
-    exitSelection();
   });
   useFocusEffect(useCallback(() => reset, [reset]));
 

@@ -1,12 +1,10 @@
 import { useTranslation } from '@/i18n/use-translation';
 import type { usePaginatedFlatList } from '@/shell/queries/use-paginated-flat-list';
-import { HapticButton } from '@/ui/feedback/haptic-button';
 import { Loading } from '@/ui/feedback/loading';
-import { FeatherIcon } from '@/ui/icons/feather-icon';
 import { MyIcon } from '@/ui/icons/my-icon';
-import { ButtonText } from '@/ui/kit/button';
 import { Center } from '@/ui/kit/center';
 import { ListEmpty } from '@/ui/widgets/list-empty';
+import { ListLoadError } from '@/ui/widgets/list-load-error';
 
 interface GatewayDeviceListEmptyProps {
   list: Pick<
@@ -21,18 +19,7 @@ interface GatewayDeviceListEmptyProps {
 export function GatewayDeviceListEmpty({ list, isSearching, isFilterActive }: GatewayDeviceListEmptyProps) {
   const { t } = useTranslation();
   if (list.hasLoadError) {
-    return (
-      <ListEmpty
-        isEmpty
-        centered
-        message={list.loadErrorMessage}
-        icon={<FeatherIcon name="x-circle" size={40} action="error" />}
-      >
-        <HapticButton size="lg" className="mt-6 h-12 min-w-40" onPress={list.retryLoad}>
-          <ButtonText>{t('common.buttons.retry')}</ButtonText>
-        </HapticButton>
-      </ListEmpty>
-    );
+    return <ListLoadError message={list.loadErrorMessage} onRetry={list.retryLoad} />;
   }
   if (!list.hasLoadedData) {
     return (

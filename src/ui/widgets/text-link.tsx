@@ -1,5 +1,5 @@
-import { HapticPressable } from '@/ui/feedback/haptic-pressable';
-import { Text, type TextProps } from '@/ui/kit/text';
+import { HapticPressable } from '../feedback/haptic-pressable';
+import { Text, type TextProps } from '../kit/text';
 
 interface TextLinkProps extends Pick<TextProps, 'size'> {
   label: string;
