@@ -19,6 +19,7 @@ export class Deliveries {
 
   start(device: DeviceResource, picture: string): void {
     if (device.online_status !== 'online') throw new Refusal(409, 'device.offline');
+    if (device.running_status === 'upgrading') throw new Refusal(409, 'device.status_conflict');
     this.lastImageId += 1;
     device.display = {
       ...device.display,

@@ -1,4 +1,5 @@
 import type { DeviceResource } from '../../src/domain/device/device-resource.ts';
+import type { TemplateResource } from '../../src/domain/templates/template-resource.ts';
 import { Deliveries } from './deliveries.ts';
 import { Faults } from './faults.ts';
 import { MailCodes } from './mail-codes.ts';
@@ -40,8 +41,8 @@ export function createWorld({ devices: deviceCount = 260 } = {}) {
     templates: seedTemplates(1, 24),
     publicTemplates: seedTemplates(501, 28),
     tasks: seedTasks(25, devices, now),
-    /** Devices that refuse to be deleted or to leave their gateway, by id. */
-    undeletable: new Set<DeviceResource['device_id']>(),
+    /** Devices that refuse to be deleted or to leave their gateway, and templates that stay, by id. */
+    undeletable: new Set<DeviceResource['device_id'] | TemplateResource['template_id']>(),
     deliveries: new Deliveries(),
     sessions: new Sessions(),
     codes: new MailCodes(),

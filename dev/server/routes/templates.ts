@@ -18,13 +18,15 @@ function findOwnTemplate(world: World, id?: string): TemplateResource {
 }
 
 function deleteTemplates(world: World, ids: string[]) {
-  const isKnown = (id: string) => world.templates.some((one) => one.template_id === id);
-  const unknown = ids.filter((id) => !isKnown(id));
-  world.templates = world.templates.filter(({ template_id }) => !ids.includes(template_id));
+  const canGo = (id: string) =>
+    world.templates.some((one) => one.template_id === id) && !world.undeletable.has(id);
+  const gone = ids.filter(canGo);
+  const refused = ids.filter((id) => !canGo(id));
+  world.templates = world.templates.filter(({ template_id }) => !gone.includes(template_id));
   return {
     message: '',
-    errors: unknown.map((value) => ({ field: 'template_ids', value, message: 'template.not_found' })),
-    results: { total: ids.length, success: ids.length - unknown.length, failed: unknown.length },
+    errors: refused.map((value) => ({ field: 'template_ids', value, message: 'template.not_found' })),
+    results: { total: ids.length, success: gone.length, failed: refused.length },
   };
 }
 

@@ -1,4 +1,5 @@
-import { FlatList, type FlatListProps } from 'react-native';
+import type { FlatListProps } from 'react-native';
+import Animated, { LinearTransition } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n/use-translation';
 import { Text } from '@/ui/kit/text';
@@ -10,6 +11,8 @@ import { useSpacedEndReports } from './use-spaced-end-reports';
 interface PagedListProps<Row>
   extends Pick<FlatListProps<Row>, 'renderItem' | 'extraData' | 'ListEmptyComponent'> {
   list: ReturnType<typeof usePaginatedFlatList<Row>>;
+  /** Those of the loaded rows that a search has found; all of them without it. */
+  rows?: readonly Row[];
   getRowId: (row: Row) => string;
   /** These two in place of the list's own, on a page that reloads more with it. */
   isRefreshing?: boolean;
@@ -18,31 +21,37 @@ interface PagedListProps<Row>
   bottomInset?: number;
   /** Already inside the edges of a sheet. */
   isInSheet?: boolean;
+  /** Between the rows, where they keep no distance themselves. */
+  gap?: number;
 }
+
+const rowMotion = LinearTransition.duration(150);
 
 /** The rows of a paged list: pulled down they load anew, scrolled to their end they go on. */
 export function PagedList<Row>({
   list,
+  rows = list.allData,
   getRowId,
   isRefreshing = list.isUserRefreshing,
   onRefresh = list.onRefresh,
   bottomInset = 0,
   isInSheet = false,
-  ...rows
+  gap = 12,
+  ...drawing
 }: PagedListProps<Row>) {
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();
   const reportEnd = useSpacedEndReports(() => void list.onEndReached());
-  const hasRows = list.allData.length > 0;
   return (
-    <FlatList
-      {...rows}
-      data={list.allData}
+    <Animated.FlatList
+      {...drawing}
+      data={rows}
       keyExtractor={getRowId}
+      itemLayoutAnimation={rowMotion}
       className="flex-1"
       contentContainerStyle={{
         flexGrow: 1,
-        gap: 12,
+        gap,
         paddingTop: isInSheet ? 0 : 12,
         paddingHorizontal: isInSheet ? 0 : 16,
         paddingBottom: (isInSheet ? 12 : bottom + 24) + bottomInset,
@@ -51,7 +60,7 @@ export function PagedList<Row>({
       keyboardShouldPersistTaps="handled"
       showsVerticalScrollIndicator={false}
       // An empty list is at its end too, and would have the second page loaded right after the first.
-      onEndReached={hasRows ? reportEnd : undefined}
+      onEndReached={list.allData.length > 0 ? reportEnd : undefined}
       onEndReachedThreshold={0.5}
       refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={onRefresh} />}
       ListHeaderComponent={isRefreshing ? <RefreshIndicator refreshing /> : undefined}

@@ -16,6 +16,7 @@ export function TabLayout() {
       tabBar={(props) => <TabBar {...props} />}
     >
       <Tabs.Screen name="index" options={{ title: t('app.tabs.devices') }} />
+      <Tabs.Screen name="templates" options={{ title: t('app.tabs.templates') }} />
       <Tabs.Screen name="profile" options={{ title: t('app.tabs.profile') }} />
     </Tabs>
   );

@@ -1,4 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
+import { changeCachedRows } from '@/core/queries/change-cached-rows';
+import type { TemplateResource } from '@/domain/templates/template-resource';
 
 /** The address of the user's own templates. Every cached list of them begins with it. */
 export const TEMPLATES_URL = '/templates';
@@ -8,3 +10,10 @@ export const templateDetailKey = (templateId: string) => ['template', templateId
 /** To be called after a change of the user's templates on the server. */
 export const invalidateTemplateLists = (queryClient: QueryClient) =>
   queryClient.invalidateQueries({ queryKey: [TEMPLATES_URL] });
+
+/** Takes deleted templates off the lists at once: the reload that follows may fail, and would leave them there. */
+export function forgetDeletedTemplates(queryClient: QueryClient, templateIds: readonly string[]): void {
+  changeCachedRows<TemplateResource>(queryClient, { queryKey: [TEMPLATES_URL] }, (template) =>
+    templateIds.includes(template.template_id) ? null : template,
+  );
+}

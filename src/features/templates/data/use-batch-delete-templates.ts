@@ -1,7 +1,5 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query';
-import { changeCachedRows } from '@/core/queries/change-cached-rows';
 import { TEMPLATE_ENDPOINTS } from '@/domain/endpoints/template-endpoints';
-import type { TemplateResource } from '@/domain/templates/template-resource';
 import { translate } from '@/i18n/i18n';
 import { httpClient } from '@/shell/services/services';
 import {
@@ -9,7 +7,7 @@ import {
   type BatchDeleteTemplatesResult,
   normalizeBatchDeleteTemplatesResponse,
 } from './batch-delete-response';
-import { invalidateTemplateLists, TEMPLATES_URL, templateDetailKey } from './template-queries';
+import { forgetDeletedTemplates, invalidateTemplateLists, templateDetailKey } from './template-queries';
 
 async function requestDeletion(templateIds: readonly string[]): Promise<BatchDeleteTemplatesResult> {
   const { data } = await httpClient.delete<BatchDeleteTemplatesReply | string>(
@@ -29,10 +27,7 @@ export function useBatchDeleteTemplates() {
     mutationFn: requestDeletion,
     onSuccess: async ({ success }) => {
       for (const id of success) queryClient.removeQueries({ queryKey: templateDetailKey(id) });
-      // The reload below may fail, and would leave them in the lists.
-      changeCachedRows<TemplateResource>(queryClient, { queryKey: [TEMPLATES_URL] }, (template) =>
-        success.includes(template.template_id) ? null : template,
-      );
+      forgetDeletedTemplates(queryClient, success);
       await invalidateTemplateLists(queryClient);
     },
     meta: { skipGlobalErrorHandler: true },

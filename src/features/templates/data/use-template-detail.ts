@@ -33,7 +33,7 @@ export function findTemplateFromListCache(
     .find((template) => template.template_id === templateId);
 }
 
-/** One template: at once what a list knows of it, the rest as it comes. */
+/** One template: at once what a list knows of it, which also stays when its own record can't be loaded. */
 export function useTemplateDetail({ templateId, queryOptions }: TemplateDetailOptions) {
   const queryClient = useQueryClient();
   return useTemplate<TemplateResource>({
@@ -41,7 +41,8 @@ export function useTemplateDetail({ templateId, queryOptions }: TemplateDetailOp
     templateId,
     queryOptions: {
       ...queryOptions,
-      placeholderData: () => findTemplateFromListCache(queryClient, templateId),
+      initialData: () => findTemplateFromListCache(queryClient, templateId),
+      initialDataUpdatedAt: 0,
     },
   });
 }

@@ -2,14 +2,9 @@ import { useLocalSearchParams } from 'expo-router';
 import { DevicePageFallback } from '@/features/devices/shared/device-page-fallback';
 import { useTranslation } from '@/i18n/use-translation';
 import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
+import { readAspectRatio } from '../preview/read-aspect-ratio';
 import { DisplayPage } from './display-page';
 import { useDeviceDisplay } from './use-device-display';
-
-/** A shape that was sent along with the link; whatever follows the number is of no interest. */
-function readAspectRatio(text?: string): number | undefined {
-  const ratio = Number.parseFloat(text ?? '');
-  return ratio > 0 ? ratio : undefined;
-}
 
 /** A device's main page: what its screen shows. */
 export const DeviceTemplate = withErrorBoundary(function DeviceTemplate() {

@@ -16,7 +16,7 @@ import { ListItem } from '@/ui/widgets/list-item';
 import { RefreshControl } from '@/ui/widgets/refresh-control';
 import { RefreshIndicator } from '@/ui/widgets/refresh-indicator';
 import { useDeviceTemplateResolution } from '../data/use-device-template-resolution';
-import { useTemplateList } from '../data/use-template-list';
+import { TEMPLATES_OFFERED, useTemplateList } from '../data/use-template-list';
 import { DisplayContentPreviewCard } from '../preview/display-content-preview-card';
 import { BlockedNotice } from './blocked-notice';
 import { buildDisplayPreview } from './build-display-preview';
@@ -34,9 +34,6 @@ interface DisplayPageProps {
   initialAspectRatio?: number;
   display: DeviceDisplay;
 }
-
-/** One page of them is all that is offered. */
-const TEMPLATES_OFFERED = 100;
 
 export function DisplayPage({ deviceId, deviceInfo, initialAspectRatio, display }: DisplayPageProps) {
   const { viewModel, isPending } = display;

@@ -73,7 +73,7 @@ export const TemplateListItem = memo(function TemplateListItem({
       accessibilityRole={isSelecting ? (layout === 'list' ? 'radio' : 'checkbox') : 'button'}
       aria-checked={isSelecting ? selected : undefined}
       className={cn(
-        'rounded-xl border p-2',
+        'grow rounded-xl border p-2',
         selected ? 'border-primary-600 bg-primary-100' : 'border-outline-100 bg-background-500',
       )}
       style={{ width: itemWidth }}

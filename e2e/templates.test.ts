@@ -1,0 +1,100 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { button, inSight, withApp } from './app.ts';
+
+const selectable = (page: Page, name: string) => page.getByRole('checkbox', { name }).first();
+
+async function deleteSelected(page: Page, count: number): Promise<void> {
+  await button(page, `Delete (${count})`).click();
+  const confirmation = page.getByRole('dialog', { name: 'Delete Templates' });
+  await confirmation.getByRole('button', { name: `Delete (${count})` }).click();
+}
+
+test('finds templates, deletes some and keeps selected what the server refuses to delete', () =>
+  withApp({ path: '/templates' }, async ({ page, server }) => {
+    const stays = server.world.templates.find(({ name }) => name === 'Side entrance')?.template_id ?? '';
+    server.world.undeletable.add(stays);
+    await button(page, 'Breakfast buffet').first().click({ delay: 700 });
+    await selectable(page, 'Meeting room 2A').click();
+    await button(page, 'Delete (2)').waitFor();
+    assert.equal(await button(page, 'Profile').count(), 0, 'the tab bar makes room');
+
+    await button(page, 'Search').click();
+    await page.getByRole('searchbox', { name: 'Template Name' }).fill('ENTR');
+    await selectable(page, 'Meeting room 2A').waitFor({ state: 'detached' });
+    await button(page, 'Delete (0)').waitFor();
+    await page.getByRole('checkbox', { name: 'Select All' }).click();
+    const entrances = server.world.templates.filter(({ name }) => /entr/i.test(name)).length;
+    await deleteSelected(page, entrances);
+    await page.getByText('Deleted successfully').waitFor();
+    await page.getByText('Failed to delete templates').waitFor();
+
+    server.world.undeletable.clear();
+    await deleteSelected(page, 1);
+    await page.getByText('No matching templates in the current list').waitFor();
+    await button(page, 'Cancel').click();
+    await button(page, 'Profile').waitFor();
+    await button(page, 'Breakfast buffet').first().waitFor();
+  }));
+
+test('copies a template of the library, renames it, copies its link and deletes it', () =>
+  withApp({ path: '/templates', permissions: ['clipboard-read', 'clipboard-write'] }, async (app) => {
+    const { page, server } = app;
+    server.world.templates = [];
+    await page.reload();
+    await page.getByText('No templates yet. Create one to get started.').waitFor();
+    await button(page, 'Add').click();
+    await button(page, /^Side entrance/)
+      .first()
+      .click();
+    await button(page, 'Save to My Templates').click();
+    await button(page, 'Confirm').click();
+    await page.getByText('Template copied successfully').waitFor();
+
+    await inSight(button(page, /^Name/)).click();
+    const name = page.getByRole('textbox', { name: 'Enter template name' });
+    assert.equal(await name.inputValue(), 'Side entrance (Copy)');
+    await name.fill('');
+    await page.getByText('Content cannot be empty').waitFor();
+    await name.fill('South gate');
+    await name.press('Enter');
+    await page.getByText('Template renamed successfully').waitFor();
+    await inSight(page.getByRole('heading', { name: 'South gate' })).waitFor();
+
+    await page.getByRole('link', { name: 'Copy Link' }).click();
+    await page.getByText('Copied to clipboard').waitFor();
+    const link = await page.evaluate(() => navigator.clipboard.readText());
+    assert.equal(link, `http://europe.qel.test/templates/${server.world.templates[0]?.template_id}`);
+
+    await button(page, 'More').click();
+    await page.getByText('Delete', { exact: true }).click();
+    await button(page, 'Confirm').click();
+    await page.getByText('Deleted successfully').waitFor();
+    await page.getByText('No templates yet. Create one to get started.').waitFor();
+  }));
+
+test('shows a template on several devices at once, but not on one that is being upgraded', () =>
+  withApp({ path: '/templates/3/select-devices' }, async ({ page, server }) => {
+    const [apples, room, cafe] = server.world.devices;
+    assert(apples && room && cafe);
+    cafe.running_status = 'upgrading';
+    await page.reload();
+    for (const { name } of [cafe, apples, room]) await selectable(page, name ?? '').click();
+    await button(page, 'Apply (3)').click();
+    await page.getByText("The device is being upgraded. Content can't be sent right now.").waitFor();
+    await page.getByText(/applied to Produce, Gala apples \+ 1 devices immediately/).waitFor();
+    server.world.faults.fail = { path: '/apply', status: 500, message: 'common.internal_error', times: 1 };
+    await button(page, 'Apply').click();
+    await page
+      .getByText(/went wrong|failed|error/i)
+      .first()
+      .waitFor();
+    await button(page, 'Apply (2)').click();
+    await button(page, 'Apply').click();
+    await page.getByText('Template applied successfully').waitFor();
+    assert.deepEqual(
+      [apples, room, cafe].map(({ display }) => display?.status),
+      ['pending', 'pending', cafe.display?.status],
+    );
+  }));

@@ -1,0 +1,1 @@
+export { TemplateList as default } from '@/features/templates/list/template-list';

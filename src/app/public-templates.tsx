@@ -1,0 +1,1 @@
+export { PublicTemplates as default } from '@/features/templates/library/public-templates';

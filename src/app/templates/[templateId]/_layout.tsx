@@ -1,0 +1,1 @@
+export { TemplateLayout as default } from '@/features/templates/template-layout';

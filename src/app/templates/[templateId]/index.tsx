@@ -1,0 +1,1 @@
+export { TemplateDetail as default } from '@/features/templates/detail/template-detail';

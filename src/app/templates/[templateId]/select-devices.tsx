@@ -1,0 +1,1 @@
+export { SelectDevices as default } from '@/features/templates/apply/select-devices';

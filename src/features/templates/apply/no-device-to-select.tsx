@@ -1,0 +1,45 @@
+import type { useDeviceList } from '@/features/devices/data/use-device-list';
+import { useTranslation } from '@/i18n/use-translation';
+import { Loading } from '@/ui/feedback/loading';
+import { FeatherIcon } from '@/ui/icons/feather-icon';
+import { Center } from '@/ui/kit/center';
+import { DeviceEmptyImage } from '@/ui/widgets/device-empty-image';
+import { ListEmpty } from '@/ui/widgets/list-empty';
+import { ListLoadError } from '@/ui/widgets/list-load-error';
+
+interface NoDeviceToSelectProps {
+  list: ReturnType<typeof useDeviceList>;
+  isSearchEmpty: boolean;
+}
+
+/** Why there is no device to pick. */
+export function NoDeviceToSelect({ list, isSearchEmpty }: NoDeviceToSelectProps) {
+  const { t } = useTranslation();
+  if (isSearchEmpty) {
+    return (
+      <ListEmpty
+        isEmpty
+        centered
+        message={t('template.apply.noMatchingDevices')}
+        icon={<FeatherIcon name="search" size="2xl" action="disabled" />}
+      />
+    );
+  }
+  if (list.hasLoadError) return <ListLoadError message={list.loadErrorMessage} onRetry={list.retryLoad} />;
+  if (!list.hasLoadedData) {
+    return (
+      <Center className="flex-1">
+        <Loading size="2xl" />
+      </Center>
+    );
+  }
+  return (
+    <ListEmpty
+      isEmpty
+      centered
+      message={t('template.apply.noAvailableDevices')}
+      icon={<DeviceEmptyImage />}
+      iconClassName="mb-4 h-auto w-auto"
+    />
+  );
+}

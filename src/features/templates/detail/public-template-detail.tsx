@@ -1,0 +1,51 @@
+import { useNavigation, useRouter } from 'expo-router';
+import { sleep } from '@/core/timing/sleep';
+import { pathSegment } from '@/domain/endpoints/path-segment';
+import { useTranslation } from '@/i18n/use-translation';
+import { useToast } from '@/ui/feedback/use-toast';
+import { backToTab } from '@/ui/widgets/back-to-tab';
+import { TextEditModal } from '@/ui/widgets/text-edit-modal';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { useDuplicateTemplate } from '../data/template-changes';
+import { TemplatePage, type TemplatePageData } from './template-page';
+import { useTemplateNameEdit } from './use-template-name-edit';
+
+/** The page would take the dialog with it in the middle of its way out. */
+const DIALOG_GONE_MS = 300;
+
+export function PublicTemplateDetail({ templateId, ...page }: TemplatePageData) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const { edit, editName } = useTemplateNameEdit();
+  const { mutateAsync: duplicateTemplate } = useDuplicateTemplate(templateId);
+  const showCopy = useShowCopy(edit.isModalVisible);
+
+  const saveCopy = () =>
+    editName({
+      title: t('template.form.duplicate'),
+      initialValue: `${page.template.name ?? ''} (Copy)`,
+      savesUntouched: true,
+      failureText: t('template.errors.failedToDuplicate'),
+      onSubmit: async (name) => {
+        const copyId = await duplicateTemplate(name);
+        toast.success(t('template.messages.copySuccess'));
+        void sleep(DIALOG_GONE_MS).then(() => showCopy(copyId));
+      },
+    });
+  return (
+    <TemplatePage {...page} actionLabel={t('template.operations.saveToMyTemplates')} onAction={saveCopy}>
+      <TextEditModal edit={edit} />
+    </TemplatePage>
+  );
+}
+
+/** Puts the copy in place of the page, unless the user has gone on to something else. */
+function useShowCopy(isNaming: boolean) {
+  const router = useRouter();
+  const navigation = useNavigation();
+  return useStableCallback((copyId?: string) => {
+    if (isNaming || !navigation.isFocused()) return;
+    if (copyId) router.replace(`/templates/${pathSegment(copyId)}`);
+    else backToTab('/templates');
+  });
+}

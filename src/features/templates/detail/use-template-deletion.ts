@@ -1,0 +1,35 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { sleep } from '@/core/timing/sleep';
+import { useTranslation } from '@/i18n/use-translation';
+import { useToast } from '@/ui/feedback/use-toast';
+import { backToTab, PAGES_GONE_MS } from '@/ui/widgets/back-to-tab';
+import { useSingleRun } from '@/ui/widgets/use-single-run';
+import { useDeleteTemplate } from '../data/template-changes';
+import { forgetDeletedTemplates, invalidateTemplateLists, templateDetailKey } from '../data/template-queries';
+
+/** Deletes a template and leads back to the templates tab. `onEnded` is called then, and after a failure. */
+export function useTemplateDeletion(templateId: string, onEnded: () => void) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const queryClient = useQueryClient();
+  const { mutateAsync } = useDeleteTemplate(templateId);
+  const { isRunning, run } = useSingleRun();
+
+  const work = async () => {
+    try {
+      await mutateAsync();
+    } catch {
+      // A refused request has been told already.
+      return;
+    } finally {
+      onEnded();
+    }
+    forgetDeletedTemplates(queryClient, [templateId]);
+    toast.success(t('common.messages.deleteSuccess'));
+    backToTab('/templates');
+    await sleep(PAGES_GONE_MS);
+    queryClient.removeQueries({ queryKey: templateDetailKey(templateId) });
+    await invalidateTemplateLists(queryClient);
+  };
+  return { deleteTemplate: () => run(work), isDeleting: isRunning };
+}

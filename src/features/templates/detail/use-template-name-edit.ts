@@ -1,0 +1,22 @@
+import { TEMPLATE_NAME_MAX_LENGTH } from '@/domain/validation/input-limits';
+import { useTranslation } from '@/i18n/use-translation';
+import { type TextEditTarget, useTextEdit } from '@/ui/widgets/use-text-edit';
+
+/** The dialog in which a template, or a copy of one, gets its name. */
+export function useTemplateNameEdit() {
+  const { t } = useTranslation();
+  const edit = useTextEdit();
+  const max = TEMPLATE_NAME_MAX_LENGTH;
+  const editName = (target: Omit<TextEditTarget, 'inputOptions' | 'rules'>) =>
+    edit.open({
+      ...target,
+      inputOptions: { maxLength: max, placeholder: t('template.form.namePlaceholder') },
+      rules: {
+        validate: {
+          filled: (name) => name.trim() !== '' || t('common.validation.contentRequired'),
+          short: (name) => name.length <= max || t('common.validation.maxLength', { max }),
+        },
+      },
+    });
+  return { edit, editName };
+}

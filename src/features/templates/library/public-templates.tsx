@@ -1,0 +1,70 @@
+import { useRouter } from 'expo-router';
+import { pathSegment } from '@/domain/endpoints/path-segment';
+import type { TemplateResource } from '@/domain/templates/template-resource';
+import type { Translate } from '@/i18n/translation';
+import { useTranslation } from '@/i18n/use-translation';
+import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
+import { PagedList } from '@/shell/queries/paged-list';
+import { Loading } from '@/ui/feedback/loading';
+import { Box } from '@/ui/kit/box';
+import { Center } from '@/ui/kit/center';
+import { ListLoadError } from '@/ui/widgets/list-load-error';
+import { SearchBar } from '@/ui/widgets/search-bar';
+import { useSearchKey } from '@/ui/widgets/use-search-key';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { usePublicTemplates } from '../data/use-public-templates';
+import { TemplateListItem } from '../shared/template-list-item';
+
+/** The canvas as it is stored, and which way up it is. */
+function buildTags({ pixel_width, pixel_height, orientation }: TemplateResource, t: Translate): string[] {
+  const isNamed = orientation === 'portrait' || orientation === 'landscape';
+  const direction = isNamed ? t(`template.orientation.${orientation}`) : orientation;
+  const size = pixel_width && pixel_height ? `${pixel_width}x${pixel_height}` : undefined;
+  return [size, direction].filter((tag) => tag !== undefined);
+}
+
+/** The templates that everybody may copy. */
+export const PublicTemplates = withErrorBoundary(function PublicTemplates() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const list = usePublicTemplates();
+  const search = useSearchKey(list.allData, ['name']);
+  const open = useStableCallback(({ template_id }: TemplateResource) =>
+    router.navigate(`/templates/${pathSegment(template_id)}?source=public`),
+  );
+  return (
+    <Box className="flex-1 bg-base-bg">
+      <SearchBar
+        showBack
+        title={t('template.library.title')}
+        inputPlaceholder={t('template.form.name')}
+        searchKey={search.searchKey}
+        setSearchKey={search.setSearchKey}
+      />
+      <PagedList
+        list={list}
+        rows={search.searchResult}
+        getRowId={({ template_id }) => `public-${template_id}`}
+        renderItem={({ item }) => (
+          <TemplateListItem
+            template={item}
+            layout="list"
+            keywords={search.highlightKeywords}
+            tags={buildTags(item, t)}
+            onPress={open}
+          />
+        )}
+        ListEmptyComponent={<NothingLoaded list={list} />}
+      />
+    </Box>
+  );
+});
+
+function NothingLoaded({ list }: { list: ReturnType<typeof usePublicTemplates> }) {
+  if (list.hasLoadError) return <ListLoadError message={list.loadErrorMessage} onRetry={list.retryLoad} />;
+  return list.hasLoadedData ? null : (
+    <Center className="flex-1">
+      <Loading size="2xl" />
+    </Center>
+  );
+}

@@ -1,0 +1,82 @@
+import type { ReactElement } from 'react';
+import Animated, { LinearTransition } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { getTemplateId, type TemplateResource } from '@/domain/templates/template-resource';
+import { Box } from '@/ui/kit/box';
+import { RefreshControl } from '@/ui/widgets/refresh-control';
+import { SELECTION_BAR_HEIGHT } from '@/ui/widgets/selection-bar';
+import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/widgets/tab-bar-layout';
+import type { HighlightSpec } from '@/ui/widgets/text-highlight';
+import { useScrollEvent } from '@/ui/widgets/use-scroll-event';
+import { COLUMN_GAP, CONTENT_PADDING } from '../shared/template-item-size';
+import { TemplateListItem } from '../shared/template-list-item';
+
+/**
+ * As many cards as a phone shows are drawn, and later dropped, as one. Rows of two would be drawn anew whenever
+ * a card before them goes, with all their pictures; within a group the cards move up.
+ */
+const GROUP_SIZE = 8;
+
+const cardMotion = LinearTransition.duration(150);
+
+interface TemplateGridProps {
+  templates: readonly TemplateResource[];
+  keywords?: readonly HighlightSpec[];
+  selectionMode: boolean;
+  selectedIds: ReadonlySet<string | number>;
+  isRefreshing: boolean;
+  onRefresh: () => unknown;
+  onPress: (template: TemplateResource, aspectRatio?: number) => void;
+  onLongPress: (template: TemplateResource) => void;
+  header: ReactElement;
+  empty: ReactElement;
+}
+
+const cutIntoGroups = (templates: readonly TemplateResource[]) =>
+  Array.from({ length: Math.ceil(templates.length / GROUP_SIZE) }, (_, index) =>
+    templates.slice(index * GROUP_SIZE, (index + 1) * GROUP_SIZE),
+  );
+
+/** Templates in two columns. */
+export function TemplateGrid({ templates, selectionMode, selectedIds, ...props }: TemplateGridProps) {
+  const { bottom } = useSafeAreaInsets();
+  const { animatedScrollHandler } = useScrollEvent();
+  return (
+    <Animated.FlatList
+      data={cutIntoGroups(templates)}
+      keyExtractor={(_, index) => String(index)}
+      renderItem={({ item: group }) => (
+        <Box className="flex-row flex-wrap" style={{ gap: COLUMN_GAP, marginBottom: COLUMN_GAP }}>
+          {group.map((template) => (
+            <Animated.View key={getTemplateId(template)} layout={cardMotion}>
+              <TemplateListItem
+                template={template}
+                mode={selectionMode ? 'select' : 'normal'}
+                selected={selectedIds.has(template.template_id)}
+                keywords={props.keywords}
+                onPress={props.onPress}
+                onLongPress={props.onLongPress}
+              />
+            </Animated.View>
+          ))}
+        </Box>
+      )}
+      style={{ flex: 1 }}
+      contentContainerStyle={{
+        flexGrow: 1,
+        paddingHorizontal: CONTENT_PADDING,
+        paddingBottom: TAB_BAR_CONTENT_BOTTOM_INSET + bottom + (selectionMode ? SELECTION_BAR_HEIGHT : 0),
+      }}
+      initialNumToRender={1}
+      maxToRenderPerBatch={1}
+      keyboardDismissMode="on-drag"
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+      onScroll={animatedScrollHandler}
+      scrollEventThrottle={16}
+      refreshControl={<RefreshControl refreshing={props.isRefreshing} onRefresh={props.onRefresh} />}
+      ListHeaderComponent={props.header}
+      ListEmptyComponent={props.empty}
+    />
+  );
+}

@@ -1,0 +1,84 @@
+import { useRouter } from 'expo-router';
+import { pathSegment } from '@/domain/endpoints/path-segment';
+import type { TemplateResource } from '@/domain/templates/template-resource';
+import { useTranslation } from '@/i18n/use-translation';
+import { Box } from '@/ui/kit/box';
+import { Heading } from '@/ui/kit/heading';
+import { BatchDeleteConfirmModal } from '@/ui/widgets/batch-delete-confirm-modal';
+import { RefreshIndicator } from '@/ui/widgets/refresh-indicator';
+import { SearchBar } from '@/ui/widgets/search-bar';
+import { SelectionBar } from '@/ui/widgets/selection-bar';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { PublicTemplateCard } from './public-template-card';
+import { TemplateGrid } from './template-grid';
+import { TemplateListEmpty } from './template-list-empty';
+import { useTemplateListTab } from './use-template-list-tab';
+
+/** The templates tab. */
+export function TemplateList() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const { list, search, selection, deletion, emptyReason } = useTemplateListTab();
+  const { selectionMode, selectedCount } = selection;
+  const isRefreshing = list.isLoading || list.isUserRefreshing;
+
+  const press = useStableCallback((template: TemplateResource, aspectRatio?: number) => {
+    if (selectionMode) return selection.toggleItem(template);
+    const ratio = aspectRatio ? `?aspectRatio=${aspectRatio}` : '';
+    router.navigate(`/templates/${pathSegment(template.template_id)}${ratio}`);
+  });
+  return (
+    <Box className="flex-1 bg-base-bg">
+      <SearchBar
+        title={t(selectionMode ? 'template.list.batchTitle' : 'template.title')}
+        inputPlaceholder={t('template.form.name')}
+        searchKey={search.searchKey}
+        setSearchKey={search.setSearchKey}
+      />
+      <TemplateGrid
+        templates={search.searchResult}
+        keywords={search.highlightKeywords}
+        selectionMode={selectionMode}
+        selectedIds={selection.selectedKeySet}
+        isRefreshing={isRefreshing}
+        onRefresh={list.onRefresh}
+        onPress={press}
+        onLongPress={selection.selectItem}
+        header={
+          <>
+            <RefreshIndicator refreshing={isRefreshing} />
+            <PublicTemplateCard />
+            <Heading size="h5" className="pb-3">
+              {t('template.library.myTemplates')}
+            </Heading>
+          </>
+        }
+        empty={
+          <TemplateListEmpty
+            reason={emptyReason}
+            errorMessage={list.loadErrorMessage}
+            onRetry={list.retryLoad}
+            onAdd={() => router.navigate('/public-templates')}
+          />
+        }
+      />
+      {selectionMode && (
+        <SelectionBar
+          selection={selection}
+          action="negative"
+          label={t('template.batch.delete', { count: selectedCount })}
+          onPress={deletion.ask}
+        />
+      )}
+      <BatchDeleteConfirmModal
+        open={deletion.isConfirming}
+        title={t('template.messages.batchDeleteConfirm')}
+        body={t('template.messages.batchDeleteConfirmMessage', { count: deletion.confirmedCount })}
+        confirmLabel={t('template.batch.delete', { count: deletion.confirmedCount })}
+        loading={deletion.isDeleting}
+        onClose={deletion.cancel}
+        onConfirm={deletion.confirm}
+      />
+    </Box>
+  );
+}

@@ -1,0 +1,41 @@
+import { useFocusEffect } from 'expo-router';
+import { useCallback } from 'react';
+import { normalizeRequestError } from '@/domain/errors/normalize-request-error';
+import { getTemplateId } from '@/domain/templates/template-resource';
+import { useTranslation } from '@/i18n/use-translation';
+import { useBatchDeletion } from '@/ui/widgets/use-batch-deletion';
+import { useSearchKey } from '@/ui/widgets/use-search-key';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { useTabSelection } from '@/ui/widgets/use-tab-selection';
+import { useBatchDeleteTemplates } from '../data/use-batch-delete-templates';
+import { TEMPLATES_OFFERED, useTemplateList } from '../data/use-template-list';
+import type { TemplateListEmptyReason } from './template-list-empty';
+
+/** What the templates tab shows: the search, the templates found, and the selection among them with its deletion. */
+export function useTemplateListTab() {
+  const { t } = useTranslation();
+  const list = useTemplateList({ pageSize: TEMPLATES_OFFERED });
+  const search = useSearchKey(list.allData, ['name']);
+  const selection = useTabSelection(search.searchResult, getTemplateId);
+  const { deleteTemplates } = useBatchDeleteTemplates();
+  const deletion = useBatchDeletion(selection, {
+    deleteItems: async (templateIds) => {
+      const { success, results } = await deleteTemplates(templateIds);
+      return { deletedIds: success, failedCount: results.failed };
+    },
+    failureText: t('template.errors.failedToDelete'),
+    getFailureMessage: (error) => normalizeRequestError(error).message,
+  });
+  const cancelDeletion = useStableCallback(deletion.cancel);
+  useFocusEffect(useCallback(() => cancelDeletion, [cancelDeletion]));
+  return { list, search, selection, deletion, emptyReason: resolveEmptyReason(list, search.isSearchEmpty) };
+}
+
+function resolveEmptyReason(
+  list: ReturnType<typeof useTemplateList>,
+  isSearchEmpty: boolean,
+): TemplateListEmptyReason | undefined {
+  if (list.hasLoadError) return 'failed';
+  if (isSearchEmpty) return 'noMatch';
+  return list.hasLoadedData ? 'noTemplates' : undefined;
+}
