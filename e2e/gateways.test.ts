@@ -64,7 +64,7 @@ test("finds a gateway's devices by status and by name, and releases those that t
     server.world.undeletable.clear();
     await unbind(1);
     await row('Rack B–02 (3)').waitFor({ state: 'detached' });
-    await button(page, /^Unbind/).waitFor({ state: 'detached' });
+    await button(page, 'Exit Selection').waitFor({ state: 'detached' });
   }));
 
 test('gives a gateway without devices its first two', () =>

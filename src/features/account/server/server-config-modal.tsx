@@ -45,7 +45,8 @@ export function ServerConfigModal({ visible, onClose }: ServerConfigModalProps) 
 
   const dialogProps = (about: OpenDialog['about']) => ({
     server: dialog?.about === about ? dialog.server : undefined,
-    onClose: () => setDialog(undefined),
+    // A name is checked before its dialog closes: another one may be open by then.
+    onClose: () => setDialog((open) => (open?.about === about ? undefined : open)),
   });
   return (
     <>
