@@ -60,3 +60,15 @@ it('starts nothing for a screen that is left before its time', async () => {
   expect(start).not.toHaveBeenCalled();
   expect(radio.events.listenerCount).toBe(0);
 });
+
+it('asks for the permission again when the user comes back from the settings', async () => {
+  const onInitialized = jest.fn();
+  const { current } = await renderState({ onInitialized }, (radio) => {
+    const refusal = BleError.create('PERMISSION_NOT_GRANTED');
+    jest.spyOn(radio, 'start').mockRejectedValueOnce(refusal);
+  });
+  expect(current().bleState).toBe('unauthorized');
+  await act(() => current().goToSettings());
+  expect(onInitialized).toHaveBeenCalledWith('on', true);
+  expect(current()).toMatchObject({ bleState: 'on', initError: null });
+});

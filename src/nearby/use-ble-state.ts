@@ -5,7 +5,7 @@ import type { BleAdapterState } from '@/ble/ble-state-manager';
 import { Logger } from '@/core/log/logger';
 import { BleManager } from '@/device-ops/wiring';
 import { useTranslation } from '@/i18n/use-translation';
-import { openBluetoothSettings } from '@/platform/bluetooth-settings';
+import { openBluetoothSettings, openPermissionSettings } from '@/platform/bluetooth-settings';
 import { resolveBleStateContent } from './ble-state-content';
 
 const logger = Logger.extend('useBleState');
@@ -16,11 +16,6 @@ export interface BleStateOptions {
   onStateChange?: (state: BleAdapterState, isReady: boolean) => void;
   onInitialized?: (state: BleAdapterState, isReady: boolean) => void;
   onInitError?: (error: Error) => void;
-}
-
-/** Resolves when the user is back. */
-async function goToSettings(): Promise<void> {
-  await openBluetoothSettings().catch((error) => logger.warn('open bluetooth settings failed', error));
 }
 
 /** Starts the phone's Bluetooth for a screen, and tells what to show while it cannot be used. */
@@ -80,6 +75,15 @@ export function useBleState(options: BleStateOptions = {}) {
     if (delay <= 0) return run();
     const timer = setTimeout(run, delay);
     return () => clearTimeout(timer);
+  }, [initBle]);
+
+  const goToSettings = useCallback(async (): Promise<void> => {
+    const open = BleManager.bleState === 'unauthorized' ? openPermissionSettings : openBluetoothSettings;
+    await open().catch((error) => logger.warn('open settings failed', error));
+    // Android doesn't tell that a permission was given meanwhile.
+    if (!BleManager.isBleReady) {
+      await initBle().catch((error) => logger.warn('init BLE after the settings failed', error));
+    }
   }, [initBle]);
 
   const reset = useCallback(() => {

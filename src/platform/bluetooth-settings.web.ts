@@ -4,3 +4,5 @@ import { bleRadio } from './ble.web';
 export async function openBluetoothSettings(): Promise<void> {
   await bleRadio.enableBluetooth();
 }
+
+export const openPermissionSettings = openBluetoothSettings;

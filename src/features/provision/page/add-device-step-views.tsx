@@ -97,12 +97,7 @@ const deviceProfile = needs(['platformDeviceId'], (state, { flow, finish }) => (
 
 export const ADD_DEVICE_STEP_VIEWS: Record<AddDeviceStep, StepView> = {
   bleCheck: ({ flow, exit, startScan }) => (
-    <BleCheckStep
-      currentStep={flow.sharedState.currentStep}
-      updateSharedState={flow.updateSharedState}
-      onBack={exit}
-      onNext={startScan}
-    />
+    <BleCheckStep updateSharedState={flow.updateSharedState} onBack={exit} onNext={startScan} />
   ),
   scanDevice: (page) => (
     <ScanDeviceStep

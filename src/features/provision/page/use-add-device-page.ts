@@ -58,7 +58,10 @@ export function useAddDevicePage() {
     finish: useStableCallback(({ targetType, platformId }: AddedItem) =>
       router.replace(getItemPath(targetType, platformId)),
     ),
-    startScan: useStableCallback(() => updateSharedState({ currentStep: 'scanDevice' })),
+    /** Bluetooth works. The flow may have noticed by itself, and the user be elsewhere by now. */
+    startScan: useStableCallback(() => {
+      if (sharedState.currentStep === 'bleCheck') updateSharedState({ currentStep: 'scanDevice' });
+    }),
     openQrScanner: useStableCallback(() => goTo('scanQr')),
 
     interceptTarget: useStableCallback(
