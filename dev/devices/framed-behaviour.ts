@@ -44,6 +44,7 @@ function writeAnswer(answer: number[], { wrongChecksum }: ReplyFaults): number[]
 export class FramedBehaviour<P extends DeviceProtocol = DeviceProtocol> implements DeviceBehaviour {
   readonly protocol: P;
   private readers = new Map<string, FrameReader>();
+  private answerCount = 0;
 
   constructor(protocol: P) {
     this.protocol = protocol;
@@ -73,7 +74,8 @@ export class FramedBehaviour<P extends DeviceProtocol = DeviceProtocol> implemen
     if (!door) return;
     const answer = await this.protocol.answer(request, door.payloadType, link);
     const faults = link.device.faults.reply ?? {};
-    if (!answer || faults.never) return;
+    this.answerCount += 1;
+    if (!answer || faults.never || this.answerCount % (faults.loseEvery ?? Infinity) === 0) return;
     const send = () => {
       for (const frame of writeAnswer(answer, faults)) link.notify(door.service, door.notify, frame);
     };

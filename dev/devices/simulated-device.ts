@@ -45,6 +45,8 @@ export interface DeviceFaults {
 export interface ReplyFaults {
   /** No answer at all. */
   never?: boolean;
+  /** Of so many answers the last is lost on the way. */
+  loseEvery?: number;
   lateMs?: number;
   /** The whole answer comes a second time. */
   twice?: boolean;

@@ -84,6 +84,7 @@ export * from '@/features/templates/display/display-blocked-texts';
 export * from '@/features/templates/display/use-display-failure-retry-state';
 export * from '@/features/templates/preview/use-image-preview';
 export * from '@/features/tools/feedback/use-feedback-email';
+export * from '@/features/tools/stability/use-ble-transmission-stability-test';
 export * from '@/i18n/use-i18n-provider';
 export * from '@/i18n/use-translation';
 export * from '@/mock/use-mock-deeplink';

@@ -4,6 +4,7 @@ import type { BlePeripheral } from '@/ble/ble-peripheral';
 import { Logger } from '@/core/log/logger';
 import { BleManager } from '@/device-ops/wiring';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { copyOfPeripheral, readCurrentPeripheral } from './read-current-peripheral';
 import { type BleReconnectOptions, useBleReconnect } from './use-ble-reconnect';
 
 export interface BleConnectedPeripheralOptions extends BleReconnectOptions {
@@ -17,14 +18,6 @@ export interface BleConnectedPeripheralOptions extends BleReconnectOptions {
 
 const logger = Logger.extend('useBleConnectedPeripheral');
 
-/** The Bluetooth layer changes its records in place, which would draw nothing: a screen holds copies. */
-const copyOf = (record: BlePeripheral) => ({ ...record });
-
-function readCurrentPeripheral(): BlePeripheral | null {
-  const current = BleManager.getCurrentConnectedPeripheral();
-  return current && copyOf(current);
-}
-
 /** Follows the connected peripheral; when it is lost, it can be connected again. */
 export function useBleConnectedPeripheral(options: BleConnectedPeripheralOptions = {}) {
   const { enableRssiPolling = false, rssiPollingInterval = 5000 } = options;
@@ -35,7 +28,7 @@ export function useBleConnectedPeripheral(options: BleConnectedPeripheralOptions
 
   const follow = useStableCallback((record: BlePeripheral) => {
     followed.current = record;
-    setPeripheral(copyOf(record));
+    setPeripheral(copyOfPeripheral(record));
   });
 
   const refreshRssi = useStableCallback(async (): Promise<number | null> => {

@@ -18,6 +18,9 @@ export interface FileDownload {
 /** Where the app keeps its own files; ends in "/". */
 export const documentsDirectory: string | null = Paths.document.uri.replace(/\/*$/, '/');
 
+/** For files that serve once: the phone clears them away when it needs the room. Ends in "/". */
+export const cacheDirectory: string = Paths.cache.uri.replace(/\/*$/, '/');
+
 function createParentDirectory(file: File): void {
   file.parentDirectory.create({ intermediates: true, idempotent: true });
 }

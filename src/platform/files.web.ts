@@ -6,6 +6,7 @@ import { md5 } from './md5';
 const files = new Map<string, Uint8Array[]>();
 
 export const documentsDirectory: string | null = 'file:///documents/';
+export const cacheDirectory = 'file:///cache/';
 
 const isReadableAddress = (uri: string) => /^(blob|data|https?):/.test(uri);
 
@@ -47,7 +48,8 @@ export async function statFile(uri: string): Promise<FileStat> {
 }
 
 export async function readFileText(uri: string): Promise<string> {
-  return new TextDecoder().decode(await readBytes(uri));
+  // Phones give the whole text, with the byte order mark that a file may begin with.
+  return new TextDecoder('utf-8', { ignoreBOM: true }).decode(await readBytes(uri));
 }
 
 export async function readFileBase64(uri: string): Promise<string> {

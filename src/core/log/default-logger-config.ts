@@ -1,3 +1,4 @@
+import { formatLocalDate } from '@/domain/format/local-date';
 import { appendFileText, documentsDirectory } from '@/platform/files';
 import { type FileTransportOptions, fileTransport, type LogTransport } from './file-transport';
 import type { DataVerbosity } from './format-data';
@@ -19,20 +20,12 @@ export interface LoggerConfigRecord {
   transportOptions: FileTransportOptions;
 }
 
-const pad = (value: number, length = 2) => String(value).padStart(length, '0');
-
-function formatLogDate(time: Date): string {
-  const date = [pad(time.getFullYear(), 4), pad(time.getMonth() + 1), pad(time.getDate())].join('-');
-  const clock = [pad(time.getHours()), pad(time.getMinutes()), pad(time.getSeconds())].join(':');
-  return `${date} ${clock}.${pad(time.getMilliseconds(), 3)} | `;
-}
-
 export const defaultLoggerConfig: LoggerConfigRecord = {
   enabled: true,
   printDate: true,
   severity: 'info',
   transport: fileTransport,
-  dateFormat: formatLogDate,
+  dateFormat: (time) => formatLocalDate(time, 'YYYY-MM-DD HH:mm:ss.SSS | '),
   dataVerbosity: 'standard',
   stringifyFunc: createBasicStringifyFunc(),
   transportOptions: {

@@ -1,4 +1,4 @@
-const PLACEHOLDERS = /YYYY|MM|DD|HH|mm|ss/g;
+const PLACEHOLDERS = /YYYY|MM|DD|HH|mm|ss|SSS/g;
 
 const pad = (value: number, length = 2) => String(value).padStart(length, '0');
 
@@ -9,9 +9,10 @@ const readers: Record<string, (date: Date) => string> = {
   HH: (date) => pad(date.getHours()),
   mm: (date) => pad(date.getMinutes()),
   ss: (date) => pad(date.getSeconds()),
+  SSS: (date) => pad(date.getMilliseconds(), 3),
 };
 
-/** A date in the phone's time zone; `pattern` is made of YYYY, MM, DD, HH, mm and ss, as in "YYYY-MM-DD HH:mm". */
+/** A date in the phone's time zone; `pattern` is made of YYYY, MM, DD, HH, mm, ss and SSS, as in "YYYY-MM-DD HH:mm". */
 export function formatLocalDate(date: Date, pattern: string): string {
   return pattern.replace(PLACEHOLDERS, (placeholder) => readers[placeholder]?.(date) ?? placeholder);
 }

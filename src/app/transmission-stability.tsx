@@ -1,0 +1,1 @@
+export { TransmissionStabilityPage as default } from '@/features/tools/stability/transmission-stability-page';

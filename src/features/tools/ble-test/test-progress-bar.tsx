@@ -1,0 +1,38 @@
+import { useTranslation } from '@/i18n/use-translation';
+import { Box } from '@/ui/kit/box';
+import { Text } from '@/ui/kit/text';
+
+interface TestProgressBarProps {
+  current: number;
+  total: number;
+  failed: number;
+}
+
+/** How far a test is, and how much of it went wrong. */
+export function TestProgressBar({ current, total, failed }: TestProgressBarProps) {
+  const { t } = useTranslation();
+  const percent = total > 0 ? (current / total) * 100 : 0;
+  return (
+    <Box className="gap-2">
+      <Box className="flex-row justify-between">
+        <Text size="md" className="text-typography-secondary tabular-nums">
+          {`${t('app.bleTest.progress')}: ${current}/${total}`}
+        </Text>
+        <Text size="md" className="text-error-600 tabular-nums">
+          {`${t('common.status.failed')}: ${failed}`}
+        </Text>
+      </Box>
+      <Box
+        accessible
+        role="progressbar"
+        aria-label={t('app.bleTest.progress')}
+        aria-valuemin={0}
+        aria-valuemax={total}
+        aria-valuenow={current}
+        className="h-2 overflow-hidden rounded-full bg-gray-200"
+      >
+        <Box className="h-2 rounded-full bg-primary-600" style={{ width: `${percent}%` }} />
+      </Box>
+    </Box>
+  );
+}

@@ -1,0 +1,23 @@
+import type { TransmissionTestResult } from '@/device-ops/actions/ble-transmission-test-action';
+
+/** One request to the device and its answer, or what came in place of it. */
+export interface LoopResult extends TransmissionTestResult {
+  /** When it ended (ms). */
+  timestamp: number;
+}
+
+const average = (values: readonly number[]) =>
+  values.length ? values.reduce((sum, value) => sum + value, 0) / values.length : 0;
+
+/** The figures of a test. Signal and time count where they were measured. */
+export function summarizeLoops(results: readonly LoopResult[]) {
+  const heard = results.filter(({ rssi }) => rssi !== 0);
+  const good = results.filter(({ success }) => success);
+  return {
+    avgSignal: average(heard.map(({ signal }) => signal)),
+    avgRssi: average(heard.map(({ rssi }) => rssi)),
+    avgDuration: average(good.map(({ duration }) => duration)),
+    successRate: results.length ? (good.length / results.length) * 100 : 0,
+    failed: results.length - good.length,
+  };
+}

@@ -1,0 +1,99 @@
+import { useEffect } from 'react';
+import { KeyboardController } from 'react-native-keyboard-controller';
+import { getPeripheralName } from '@/ble/ble-peripheral';
+import { useTranslation } from '@/i18n/use-translation';
+import { useBleConnectedPeripheral } from '@/nearby/use-ble-connected-peripheral';
+import { HapticButton } from '@/ui/feedback/haptic-button';
+import { useToast } from '@/ui/feedback/use-toast';
+import { FeatherIcon } from '@/ui/icons/feather-icon';
+import { Box } from '@/ui/kit/box';
+import { Footer } from '@/ui/widgets/footer';
+import { Header } from '@/ui/widgets/header';
+import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
+import { formErrorBottomOffset, KeyboardAwareScrollView } from '@/ui/widgets/keyboard-aware-scroll-view';
+import { MainButton } from '@/ui/widgets/main-button';
+import { useSingleRun } from '@/ui/widgets/use-single-run';
+import { TestConfigCard } from '../ble-test/test-config-card';
+import { TestLogList } from '../ble-test/test-log-list';
+import { TestProgressBar } from '../ble-test/test-progress-bar';
+import { TestStatsCard } from '../ble-test/test-stats-card';
+import { useBleTransmissionStabilityTest } from './use-ble-transmission-stability-test';
+
+/** Measures how reliably the phone and the connected device talk. */
+export function TransmissionStabilityPage() {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const test = useBleTransmissionStabilityTest();
+  const { isTesting, results, currentIndex, stats } = test.state;
+  const { peripheral, isConnected } = useBleConnectedPeripheral({ onDisconnect: test.notifyDisconnect });
+  const { run } = useSingleRun();
+  const { stopTest } = test;
+  useEffect(() => stopTest, [stopTest]);
+
+  const startOrStop = async () => {
+    if (isTesting) return stopTest();
+    if (!isConnected) return void toast.error(t('app.bleTest.connectFirst'));
+    // A value counts once its field is left, and a press beside the keyboard leaves it where it is.
+    await KeyboardController.dismiss();
+    await test.startTest();
+  };
+  const clear = () => {
+    test.clearResults();
+    toast.success(t('app.bleTest.cleared'));
+  };
+  const share = async () => {
+    try {
+      await test.exportToCsv((peripheral && getPeripheralName(peripheral)) ?? 'device');
+      toast.success(t('common.messages.exportSuccess'));
+    } catch (error) {
+      toast.error((error instanceof Error && error.message) || t('common.messages.exportFailed'));
+    }
+  };
+
+  const hasOldResults = results.length > 0 && !isTesting;
+  return (
+    <Box className="flex-1 bg-base-bg">
+      <Header
+        title={t('app.bleTest.transmissionStability')}
+        right={
+          hasOldResults && (
+            <HeaderButtonIcon icon="delete" accessibilityLabel={t('common.buttons.clear')} onPress={clear} />
+          )
+        }
+      />
+      <KeyboardAwareScrollView
+        className="flex-1"
+        contentContainerClassName="gap-3 px-4 pt-2 pb-4"
+        bottomOffset={formErrorBottomOffset}
+      >
+        <TestConfigCard
+          {...test.config}
+          disabled={isTesting}
+          onLoopCountChange={(loopCount) => test.updateConfig({ loopCount })}
+          onIntervalChange={(interval) => test.updateConfig({ interval })}
+        />
+        <TestStatsCard signal={stats.avgSignal} rssi={stats.avgRssi} successRate={stats.successRate} />
+        <TestProgressBar current={currentIndex} total={test.config.loopCount} failed={stats.failed} />
+        <TestLogList logs={test.logs} maxHeight={280} />
+      </KeyboardAwareScrollView>
+      <Footer>
+        <MainButton
+          className="flex-1"
+          label={t(isTesting ? 'app.bleTest.stopTest' : 'app.bleTest.startTest')}
+          isDisabled={!isConnected}
+          onPress={startOrStop}
+        />
+        <HapticButton
+          action="default"
+          variant="outline"
+          aria-label={t('common.buttons.export')}
+          isDisabled={!hasOldResults}
+          className="size-[52px] px-0"
+          onPress={() => run(share)}
+        >
+          <FeatherIcon name="share-2" size="lg" action={hasOldResults ? 'normal' : 'disabled'} />
+        </HapticButton>
+      </Footer>
+    </Box>
+  );
+}
