@@ -94,6 +94,7 @@ export const publicDrawings = {
   },
   feather: {
     activity: 'pulse',
+    'alert-triangle': 'warning',
     bluetooth: 'bluetooth',
     calendar: 'calendar-blank',
     check: 'check:bold',
@@ -104,6 +105,7 @@ export const publicDrawings = {
     'file-text': 'file-text',
     filter: 'funnel',
     inbox: 'tray',
+    info: 'info',
     minus: 'minus:bold',
     search: 'magnifying-glass',
     send: 'paper-plane-tilt',

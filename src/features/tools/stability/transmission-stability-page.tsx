@@ -91,7 +91,7 @@ export function TransmissionStabilityPage() {
           className="size-[52px] px-0"
           onPress={() => run(share)}
         >
-          <FeatherIcon name="share-2" size="lg" action={hasOldResults ? 'normal' : 'disabled'} />
+          <FeatherIcon name="share" size="lg" action={hasOldResults ? 'normal' : 'disabled'} />
         </HapticButton>
       </Footer>
     </Box>
