@@ -86,11 +86,20 @@ export const queryPage = (query: URLSearchParams) => ({
   limit: Number(query.get('limit')),
 });
 
-/** The cursor is the number of rows already sent; the first page is asked for with the empty text. */
-export function cursorPageOf<T>(rows: T[], pagination: { cursor: string; limit: number }) {
+/**
+ * The cursor is the id of the last row sent; the first page is asked for with the empty text. Ids fall from row
+ * to row, so that the next page is the same whatever has happened to the rows before it.
+ */
+export function cursorPageOf<T>(
+  rows: T[],
+  getId: (row: T) => number,
+  pagination: { cursor: string; limit: number },
+) {
   checkShape('pagination', pagination, { cursor: text, limit: count });
-  const from = Number(pagination.cursor || 0);
-  const to = from + pagination.limit;
-  const more = to < rows.length;
-  return { data: rows.slice(from, to), pagination: { cursor: more ? String(to) : '', has_more: more } };
+  const { cursor, limit } = pagination;
+  const rest = cursor ? rows.filter((row) => getId(row) < Number(cursor)) : rows;
+  const data = rest.slice(0, limit);
+  const last = data.at(-1);
+  const hasMore = rest.length > limit;
+  return { data, pagination: { cursor: hasMore && last ? String(getId(last)) : '', has_more: hasMore } };
 }

@@ -33,14 +33,15 @@ export function createWorld({ devices: deviceCount = 260 } = {}) {
   const now = Math.floor(Date.now() / 1000);
   const gateways = seedGateways(now, random);
   const devices = seedDevices(deviceCount, gateways, now, random);
+  const tasks = seedTasks(25, devices, now);
   return {
     users: [{ ...DEMO_USER }],
     gateways,
     devices,
-    events: devices.length ? seedEvents(140, devices, gateways, now, random) : [],
+    events: devices.length ? seedEvents(140, { devices, gateways, tasks }, now, random) : [],
     templates: seedTemplates(1, 24),
     publicTemplates: seedTemplates(501, 28),
-    tasks: seedTasks(25, devices, now),
+    tasks,
     /** Devices that refuse to be deleted or to leave their gateway, and templates that stay, by id. */
     undeletable: new Set<DeviceResource['device_id'] | TemplateResource['template_id']>(),
     deliveries: new Deliveries(),

@@ -10,7 +10,7 @@ export const NEWEST_RELEASE: OtaTargetFirmware = {
   release_notes_cn: '- 屏幕刷新更快\n- 断电后 WiFi 连接更稳定',
 };
 
-type SeededTask = OtaTask & { task_type: 'task.device.ota'; subtasks: OtaSubtask[] };
+export type SeededTask = OtaTask & { task_type: 'task.device.ota'; subtasks: OtaSubtask[] };
 
 const FAILURES = ['device.offline', 'ota.device_offline', ''];
 
