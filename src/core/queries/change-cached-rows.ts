@@ -1,4 +1,5 @@
 import type { InfiniteData, QueryClient, QueryFilters } from '@tanstack/react-query';
+import { replaceCachedData } from './replace-cached-data';
 import type { CachedPage } from './use-paginated-query';
 
 type RowChange<Row> = (row: Row) => Row | null;
@@ -19,12 +20,10 @@ export function changeCachedRows<Row>(
     if (pages.every((page, index) => page === cached.pages?.[index])) continue;
 
     const removedCount = countRows(cached.pages) - countRows(pages);
-    const { dataUpdatedAt, status, error, isInvalidated } = query.state;
-    const data = { ...cached, pages: pages.map((page) => lowerTotal(page, removedCount)) };
-    // A reload that is called off puts back what the cache's own setter was given last …
-    queryClient.setQueryData(query.queryKey, data, { updatedAt: dataUpdatedAt });
-    // … which also takes the list for loaded well and up to date.
-    query.setState({ status, error, isInvalidated });
+    replaceCachedData(queryClient, query, {
+      ...cached,
+      pages: pages.map((page) => lowerTotal(page, removedCount)),
+    });
   }
 }
 

@@ -6,6 +6,7 @@ import {
 } from '@tanstack/react-query';
 import type { AxiosResponse } from 'axios';
 import { useMemo } from 'react';
+import { keepFirstOfEach } from '@/core/helpers/keep-first-of-each';
 import type { HttpClient } from '@/core/http/http-client';
 import { buildInvalidResponseError } from '@/core/http/invalid-response-error';
 import type { NormalizedHttpError } from '@/core/http/normalized-http-error';
@@ -78,12 +79,9 @@ async function fetchPage<Row>(...request: Parameters<typeof requestPage>): Promi
   return reply;
 }
 
-/** Keeps the first of repeated rows. */
 function collectRows<Row>(pages: CachedPage<Row>[], getRowId?: PaginatedQueryOptions<Row>['getRowId']) {
   const rows = pages.flatMap(({ data }) => data?.data ?? []);
-  if (!getRowId) return rows;
-  const seenIds = new Set<string | number>();
-  return rows.filter((row) => seenIds.size < seenIds.add(getRowId(row)).size);
+  return getRowId ? keepFirstOfEach(rows, getRowId) : rows;
 }
 
 /** A list that the server gives page by page. */

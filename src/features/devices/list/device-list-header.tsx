@@ -1,7 +1,7 @@
 import { DEVICE_NAME_MAX_LENGTH } from '@/domain/validation/device-limits';
 import { useTranslation } from '@/i18n/use-translation';
-import { FeatherIcon } from '@/ui/icons/feather-icon';
 import { Box } from '@/ui/kit/box';
+import { FilterButton } from '@/ui/widgets/filter-button';
 import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
 import { ListSearchInput } from '@/ui/widgets/list-search-input';
 import { PageTitle } from '@/ui/widgets/page-title';
@@ -37,12 +37,10 @@ export function DeviceListHeader({
         <PageTitle largeLetters={13} className="flex-1 text-left">
           {title}
         </PageTitle>
-        <HeaderButtonIcon
-          icon={<FeatherIcon name="filter" size="md" action={filterActive ? 'white' : 'normal'} />}
+        <FilterButton
+          isActive={filterActive}
           aria-label={t('device.filter.title')}
           accessibilityState={{ disabled, selected: filterActive }}
-          aria-pressed={filterActive}
-          className={filterActive ? 'border-primary-600 bg-primary-600 hover:bg-primary-700' : undefined}
           disabled={disabled}
           onPress={onFilter}
         />

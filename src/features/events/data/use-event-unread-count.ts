@@ -3,8 +3,8 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback } from 'react';
 import { EVENT_ENDPOINTS } from '@/domain/endpoints/event-endpoints';
 import { httpClient } from '@/shell/services/services';
+import { EVENT_UNREAD_COUNT_QUERY_KEY } from './event-query-keys';
 
-export const EVENT_UNREAD_COUNT_QUERY_KEY = ['events', 'unread-count'];
 export const EVENT_UNREAD_COUNT_STALE_TIME = 60_000;
 const HIGHEST_SHOWN_COUNT = 99;
 

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useTranslation } from '@/i18n/use-translation';
-import { FeatherIcon } from '@/ui/icons/feather-icon';
 import { Box } from '@/ui/kit/box';
+import { FilterButton } from '@/ui/widgets/filter-button';
 import { BackButton, Header } from '@/ui/widgets/header';
 import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
 
@@ -29,13 +29,11 @@ export function GatewayDevicesHeader(props: GatewayDevicesHeaderProps) {
       }
       right={
         <Box className="flex-row gap-2">
-          <HeaderButtonIcon
-            icon={<FeatherIcon name="filter" size="md" action={isFilterActive ? 'white' : 'normal'} />}
+          <FilterButton
+            isActive={isFilterActive}
             accessibilityLabel={t('gateway.detail.filterDevices')}
-            aria-pressed={isFilterActive}
             aria-busy={areOptionsLoading}
             disabled={areOptionsLoading}
-            className={isFilterActive ? 'border-primary-600 bg-primary-600 hover:bg-primary-700' : undefined}
             onPress={onFilter}
           />
           {onBind ? (

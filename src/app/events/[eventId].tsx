@@ -1,0 +1,1 @@
+export { EventDetailPage as default } from '@/features/events/detail/event-detail-page';

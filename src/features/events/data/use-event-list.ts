@@ -1,0 +1,104 @@
+import { useInfiniteQuery } from '@tanstack/react-query';
+import { useMemo } from 'react';
+import { keepFirstOfEach } from '@/core/helpers/keep-first-of-each';
+import { EVENT_ENDPOINTS } from '@/domain/endpoints/event-endpoints';
+import { getHttpStatus } from '@/domain/errors/get-http-status';
+import type { EventResource } from '@/domain/events/event-resource';
+import { type CursorPageResponse, getNextCursorPageParam } from '@/domain/search/page-response';
+import type { SearchFieldDefinition } from '@/domain/search/search-fields';
+import { buildCursorSearchRequest, type SearchFilters } from '@/domain/search/search-request';
+import { useAppliedSearchKey } from '@/features/devices/data/use-applied-search-key';
+import { useManualRefresh } from '@/shell/queries/use-manual-refresh';
+import { httpClient } from '@/shell/services/services';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { EVENT_LIST_EMPTY_FILTERS, type MobileEventFilters } from './event-filters';
+import { buildMobileEventListFilterConfig } from './event-list-conditions';
+import { createMobileEventListQueryKey } from './event-query-keys';
+
+export const EVENT_LIST_PAGE_SIZE = 20;
+
+type EventPage = CursorPageResponse<EventResource>;
+
+async function fetchEventPage(
+  filters: SearchFilters | undefined,
+  cursor: string,
+  signal: AbortSignal,
+): Promise<EventPage> {
+  const body = buildCursorSearchRequest({ cursor, limit: EVENT_LIST_PAGE_SIZE, filters });
+  const { data: page } = await httpClient.post<EventPage>(EVENT_ENDPOINTS.search, body, { signal });
+  // Checked here: the cache also asks for the next cursor while it draws, where a failure takes the page down.
+  getNextCursorPageParam(page?.pagination, cursor);
+  return page;
+}
+
+function useEventPages(filters: SearchFilters | undefined) {
+  return useInfiniteQuery({
+    queryKey: createMobileEventListQueryKey(filters),
+    queryFn: ({ pageParam, signal }) => fetchEventPage(filters, pageParam, signal),
+    initialPageParam: '',
+    getNextPageParam: ({ pagination }: EventPage) => (pagination.has_more ? pagination.cursor : undefined),
+    retry: false,
+    refetchOnWindowFocus: false,
+    meta: { skipGlobalErrorHandler: true },
+  });
+}
+
+interface EventListOptions {
+  /** The search text as typed. */
+  searchKey?: string;
+  appliedFilters?: MobileEventFilters;
+  searchFields?: readonly SearchFieldDefinition[];
+  searchDebounceWait?: number;
+}
+
+const getEventId = ({ event_id }: EventResource) => event_id;
+const NO_FIELDS: readonly SearchFieldDefinition[] = [];
+
+/** The events of the account's devices and gateways, page by page. */
+export function useEventList({
+  searchKey = '',
+  appliedFilters = EVENT_LIST_EMPTY_FILTERS,
+  searchFields = NO_FIELDS,
+  searchDebounceWait = 500,
+}: EventListOptions = {}) {
+  const appliedSearchKey = useAppliedSearchKey(searchKey, searchDebounceWait);
+  const filters = useMemo(
+    () =>
+      buildMobileEventListFilterConfig({
+        searchKey: appliedSearchKey,
+        filters: appliedFilters,
+        searchFields,
+      }),
+    [appliedSearchKey, appliedFilters, searchFields],
+  );
+  const query = useEventPages(filters);
+  const { data, error, isFetching, hasNextPage, refetch, fetchNextPage } = query;
+  const events = useMemo(
+    () => keepFirstOfEach(data?.pages.flatMap((page) => page.data ?? []) ?? [], getEventId),
+    [data],
+  );
+  const { isRefreshing, refresh } = useManualRefresh(refetch);
+
+  const loadMore = useStableCallback(async (): Promise<void> => {
+    if (hasNextPage && !isFetching) await fetchNextPage({ cancelRefetch: false });
+  });
+
+  const isInitialError = query.isLoadingError;
+  return {
+    events,
+    isInitialLoading: query.isPending,
+    isInitialError,
+    isForbidden: isInitialError && getHttpStatus(error) === 403,
+    isEmpty: data !== undefined && events.length === 0,
+    isFetching,
+    hasMore: hasNextPage,
+    isLoadingMore: query.isFetchingNextPage,
+    isLoadMoreError: query.isFetchNextPageError,
+    isRefreshing,
+    refresh,
+    appliedSearchKey,
+    loadMore,
+    retryLoadMore: loadMore,
+    retryInitial: refetch,
+  };
+}

@@ -1,0 +1,20 @@
+import { useTranslation } from '@/i18n/use-translation';
+import { EventPageState } from '../event-page-state';
+
+interface EventDetailStateProps {
+  loading: boolean;
+  isForbidden: boolean;
+  onRetry: () => void;
+}
+
+/** What stands in place of an event that can't be shown. */
+export function EventDetailState({ loading, isForbidden, onRetry }: EventDetailStateProps) {
+  const { t } = useTranslation();
+  return (
+    <EventPageState
+      loading={loading}
+      message={t(isForbidden ? 'event.list.forbidden' : 'event.messages.detailLoadFailed')}
+      onRetry={onRetry}
+    />
+  );
+}

@@ -1,0 +1,12 @@
+import { type EventDetailTemplate, selectEventDetailTemplate } from '@/domain/events/event-detail';
+import type { EventResource } from '@/domain/events/event-resource';
+import type { Translate } from '@/i18n/translation';
+
+/** What an event is called. */
+export function formatEventTitle(
+  event: EventResource,
+  t: Translate,
+  template: EventDetailTemplate = selectEventDetailTemplate(event),
+): string {
+  return template.titleText ?? t(template.titleKey);
+}

@@ -1,0 +1,17 @@
+import { FeatherIcon } from '../icons/feather-icon';
+import { HeaderButtonIcon, type HeaderButtonIconProps } from './header-button-icon';
+
+interface FilterButtonProps extends Omit<HeaderButtonIconProps, 'icon' | 'className'> {
+  /** Something is left out of the list. */
+  isActive: boolean;
+}
+
+/** Opens the filters of a list. */
+export const FilterButton = ({ isActive, ...props }: FilterButtonProps) => (
+  <HeaderButtonIcon
+    icon={<FeatherIcon name="filter" size="md" action={isActive ? 'white' : 'normal'} />}
+    aria-pressed={isActive}
+    className={isActive ? 'border-primary-600 bg-primary-600 hover:bg-primary-700' : undefined}
+    {...props}
+  />
+);
