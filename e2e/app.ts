@@ -24,6 +24,8 @@ export interface AppOptions extends BrowserContextOptions {
   haste?: number;
   /** Starts at the sign-in screen, for tests about getting in. */
   signedOut?: boolean;
+  /** The user has switched developer mode on. */
+  developer?: boolean;
 }
 
 /** The browser that `npm test` shares among all files, or one of our own for a file that runs alone. */
@@ -42,7 +44,7 @@ const openBrowser = (): Promise<Browser> =>
  *       withApp({ path: '/devices/…' }, async ({ page, server }) => { … }));
  */
 export async function withApp(options: AppOptions, use: (app: App) => Promise<void>): Promise<void> {
-  const { devices, path = '/', haste = 1, signedOut = false, ...context } = options;
+  const { devices, path = '/', haste = 1, signedOut = false, developer = false, ...context } = options;
   // First, since it is what can fail: nothing else is open then.
   const browser = await openBrowser();
   const server = await startQelServer({ devices });
@@ -56,6 +58,7 @@ export async function withApp(options: AppOptions, use: (app: App) => Promise<vo
     });
     if (!signedOut) await keepSignedIn(view, server);
     if (haste > 1) await view.addInitScript(hurry, haste);
+    if (developer) await view.addInitScript(switchDeveloperModeOn);
     const page = await view.newPage();
     page.setDefaultTimeout(15_000);
     const open = async () => {
@@ -74,6 +77,11 @@ function hurry(haste: number): void {
   const wait = globalThis.setTimeout;
   const hurried = (work: () => void, ms = 0) => wait(work, ms < 1000 ? ms : ms / haste);
   Object.assign(globalThis, { setTimeout: hurried });
+}
+
+function switchDeveloperModeOn(): void {
+  const settings = { state: { developerMode: true }, version: 0 };
+  localStorage.setItem('default/app-settings', JSON.stringify(settings));
 }
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });

@@ -8,13 +8,14 @@ const isCount = (value: unknown) => typeof value === 'number' && value >= 0;
 const SHAPE: Shape = {
   'delay?': isCount,
   'drop?': (value) => typeof value === 'boolean',
+  'breakOff?': (value) => value === null || isCount(value),
   'fail?': (value) => value === null || record(value),
   'accessLifetimeS?': isCount,
   'delivery?': record,
   'tokens?': (value) => value === 'expire' || value === 'revoke',
 };
 
-interface Wish extends Partial<Pick<Faults, 'delay' | 'drop' | 'fail'>> {
+interface Wish extends Partial<Pick<Faults, 'delay' | 'drop' | 'fail' | 'breakOff'>> {
   accessLifetimeS?: number;
   delivery?: Partial<Pick<Deliveries, 'duration' | 'failure'>>;
   tokens?: 'expire' | 'revoke';
@@ -28,8 +29,8 @@ export function control(world: World, wish: unknown): object {
   Object.assign(world.deliveries, delivery);
   if (accessLifetimeS !== undefined) world.sessions.accessLifetimeS = accessLifetimeS;
   if (tokens) world.sessions[tokens]();
-  const { delay, drop, fail } = world.faults;
+  const { delay, drop, fail, breakOff } = world.faults;
   const { duration, failure } = world.deliveries;
   const { accessLifetimeS: lifetime } = world.sessions;
-  return { delay, drop, fail, accessLifetimeS: lifetime, delivery: { duration, failure } };
+  return { delay, drop, fail, breakOff, accessLifetimeS: lifetime, delivery: { duration, failure } };
 }

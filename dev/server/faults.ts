@@ -17,6 +17,8 @@ export class Faults {
   /** Cuts the line instead of answering. */
   drop = false;
   fail: Failure | null = null;
+  /** Files break off after that many bytes. */
+  breakOff: number | null = null;
 
   /** Answers false when the line is to be cut. */
   async meet(path: string): Promise<boolean> {

@@ -57,10 +57,10 @@ async function answerApi(world: World, request: IncomingMessage, path: string, q
   return route.answer({ params, query, body, headers: request.headers, userId, world });
 }
 
-/** Pictures are kept without a host: each app reaches this server under its own name for it. */
-const withPictureHost = (answer: ReturnType<typeof json>, host = ''): Answer => ({
+/** Pictures and files are kept without a host: each app reaches this server under its own name for it. */
+const withHost = (answer: ReturnType<typeof json>, host = ''): Answer => ({
   ...answer,
-  body: answer.body.replaceAll('"/pictures/', `"http://${host}/pictures/`),
+  body: answer.body.replace(/"(?=\/(pictures|files)\/)/g, `"http://${host}`),
 });
 
 async function answer(world: World, request: IncomingMessage): Promise<Answer | undefined> {
@@ -69,6 +69,8 @@ async function answer(world: World, request: IncomingMessage): Promise<Answer | 
   if (picture) return { status: 200, type: 'image/svg+xml', body: picture, cached: true };
   const upload = world.uploads.find(url.pathname);
   if (upload) return { status: 200, type: upload.type, body: upload.content };
+  const { release } = world;
+  if (url.pathname === release.path) return { status: 200, type: 'application/zip', body: release.file };
   if (url.pathname === '/codes') return { status: 200, type: 'text/plain', body: world.codes.list() };
   if (url.pathname === '/dev') return json(200, control(world, await readBody(request)));
   const [, moodName = '', path = ''] = url.pathname.match(`^(?:/(\\w+))?${API}(/.*)$`) ?? [];
@@ -78,10 +80,7 @@ async function answer(world: World, request: IncomingMessage): Promise<Answer | 
   if (!(await world.faults.meet(path))) return undefined;
   if (path === '/health')
     return json(200, mood?.health?.() ?? { status: 'healthy', time: Date.now() / 1000 });
-  return withPictureHost(
-    json(200, await answerApi(world, request, path, url.searchParams)),
-    request.headers.host,
-  );
+  return withHost(json(200, await answerApi(world, request, path, url.searchParams)), request.headers.host);
 }
 
 async function respond(world: World, request: IncomingMessage, response: ServerResponse): Promise<void> {
@@ -102,7 +101,11 @@ async function respond(world: World, request: IncomingMessage, response: ServerR
   }
   const { status, type = 'application/json', cached, body } = reply;
   const caching = cached && { 'cache-control': 'max-age=3600' };
-  response.writeHead(status, { ...CORS, ...caching, 'content-type': type }).end(body);
+  const size = { 'content-type': type, 'content-length': Buffer.byteLength(body) };
+  response.writeHead(status, { ...CORS, ...caching, ...size });
+  const { breakOff } = world.faults;
+  if (breakOff === null || typeof body === 'string') response.end(body);
+  else response.write(body.slice(0, breakOff), () => request.socket.destroy());
 }
 
 export interface QelServer {

@@ -2,6 +2,7 @@ import type { DeviceResource } from '../../src/domain/device/device-resource.ts'
 import type { TemplateResource } from '../../src/domain/templates/template-resource.ts';
 import { Deliveries } from './deliveries.ts';
 import { Faults } from './faults.ts';
+import { FirmwareRelease } from './firmware-release.ts';
 import { MailCodes } from './mail-codes.ts';
 import { seedDevices } from './seed/devices.ts';
 import { seedEvents } from './seed/events.ts';
@@ -10,6 +11,7 @@ import { createRandom } from './seed/random.ts';
 import { seedTemplates } from './seed/templates.ts';
 import { seedTasks } from './seed/upgrades.ts';
 import { Sessions } from './sessions.ts';
+import { Upgrades } from './upgrades.ts';
 import { Uploads } from './uploads.ts';
 
 export interface User {
@@ -44,6 +46,8 @@ export function createWorld({ devices: deviceCount = 260 } = {}) {
     tasks,
     /** Devices that refuse to be deleted or to leave their gateway, and templates that stay, by id. */
     undeletable: new Set<DeviceResource['device_id'] | TemplateResource['template_id']>(),
+    release: new FirmwareRelease(),
+    upgrades: new Upgrades(),
     deliveries: new Deliveries(),
     sessions: new Sessions(),
     codes: new MailCodes(),

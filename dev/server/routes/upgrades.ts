@@ -1,9 +1,7 @@
-import type { DeviceResource } from '../../../src/domain/device/device-resource.ts';
-import type { OtaUpgradeResource } from '../../../src/domain/ota/ota-upgrade-resource.ts';
-import { Refusal } from '../refusal.ts';
+import { compareVersion } from '../../../src/core/helpers/compare-version.ts';
+import { checkShape, listOf, mistake, Refusal, record, text } from '../refusal.ts';
 import type { Call, Route } from '../routing.ts';
 import { field, pageOf, queryPage, searchRows, searchShape } from '../search.ts';
-import { NEWEST_RELEASE } from '../seed/upgrades.ts';
 
 const FIELDS = [
   field('task_type', 'enum', ['eq'], ['task.device.ota']),
@@ -11,31 +9,43 @@ const FIELDS = [
   field('created_at', 'time', ['gte', 'lte']),
 ];
 
-function upgradeOf({
-  device_id,
-  name,
-  sn,
-  model,
-  firmware_version,
-  online_status,
-}: DeviceResource): OtaUpgradeResource {
-  const offline = online_status === 'offline';
+/** Older servers would forget the rest of a longer list. */
+const MOST_DEVICES = 100;
+
+const lowerCase = (value: unknown) => text(value) && value === String(value).toLowerCase();
+
+function startUpgrades({ world, body }: Call) {
+  const devices: { device_id: string }[] = body.devices;
+  for (const device of devices) checkShape('a device to upgrade', device, { device_id: text });
+  const ids = devices.map(({ device_id }) => device_id);
+  if (ids.length > MOST_DEVICES) throw mistake(`${ids.length} devices in one request`);
+  if (new Set(ids).size < ids.length) throw mistake('a device is named twice');
+  return world.upgrades.start(world, ids);
+}
+
+/** The release for one device, as it tells its own versions. */
+function checkUpgrade({ world, body }: Call) {
+  const { release } = world;
+  const device = world.devices.find(({ sn }) => sn === body.sn);
+  if (!device) throw new Refusal(404, 'device.not_found');
+  if (compareVersion(body.firmware_version, release.version) >= 0) return { available: false };
+  const isChinese = body.language === 'zh-CN';
   return {
-    device_id,
-    name,
-    sn,
-    model,
-    device_type: 'device',
-    status: offline ? 'offline' : 'online',
-    ota_status: offline ? 'blocked' : 'available',
-    can_upgrade_now: !offline,
-    ...(offline && { blocked_reason: 'ota.device_offline' }),
-    current_firmware_version: firmware_version,
-    target_firmware: NEWEST_RELEASE,
+    available: true,
+    firmware: {
+      model: device.model,
+      version: release.version,
+      release_notes: isChinese ? release.notes.release_notes_cn : release.notes.release_notes_en,
+      size: release.file.length,
+      release_at: release.releasedAt,
+      url: release.path,
+      md5: release.md5,
+    },
   };
 }
 
 function taskOf({ world, params: [id] }: Call) {
+  world.upgrades.settle();
   const task = world.tasks.find(({ task_id }) => String(task_id) === id);
   if (!task) throw new Refusal(404, 'task.not_found');
   return task;
@@ -48,17 +58,33 @@ export const upgradeRoutes: Route[] = [
     method: 'GET',
     path: '/firmware/upgrades',
     paged: true,
-    answer: ({ world, query }) => {
-      const outdated = world.devices.filter((device) => device.firmware_version !== NEWEST_RELEASE.version);
-      return pageOf(outdated.map(upgradeOf), queryPage(query));
+    answer: ({ world, query }) => pageOf(world.upgrades.list(world), queryPage(query)),
+  },
+  {
+    method: 'POST',
+    path: '/firmware/upgrades',
+    body: { devices: listOf(record) },
+    answer: startUpgrades,
+  },
+  {
+    method: 'POST',
+    path: '/firmware/check-upgrade',
+    body: {
+      sn: text,
+      firmware_version: lowerCase,
+      hardware_version: lowerCase,
+      language: (value) => value === 'en-US' || value === 'zh-CN',
     },
+    answer: checkUpgrade,
   },
   {
     method: 'POST',
     path: '/tasks/search',
     body: searchShape,
-    answer: ({ world, body }) =>
-      pageOf(searchRows(world.tasks.map(withoutSubtasks), FIELDS, body), body.pagination),
+    answer: ({ world, body }) => {
+      world.upgrades.settle();
+      return pageOf(searchRows(world.tasks.map(withoutSubtasks), FIELDS, body), body.pagination);
+    },
   },
   { method: 'GET', path: '/tasks/:id', answer: (call) => withoutSubtasks(taskOf(call)) },
   {

@@ -1,8 +1,8 @@
 import type { DeviceResource } from '../../../src/domain/device/device-resource.ts';
 import type { EventResource } from '../../../src/domain/events/event-resource.ts';
 import type { GatewayResource } from '../../../src/domain/gateways/gateway-resource.ts';
+import type { UpgradeTask } from '../upgrade-task.ts';
 import type { Random } from './random.ts';
-import type { SeededTask } from './upgrades.ts';
 
 type Kind = Pick<EventResource, 'event_type' | 'priority' | 'event_data'>;
 
@@ -43,7 +43,7 @@ const ofGateway = ({ gateway_id, name, sn }: GatewayResource) => ({
 });
 
 /** A failed upgrade, told by its task and the first device that it failed for. */
-function ofTask({ task_id, failure_count, subtask_count, subtasks }: SeededTask) {
+function ofTask({ task_id, failure_count, subtask_count, subtasks }: UpgradeTask) {
   const { device_id, name, sn } = subtasks.find(({ result }) => result === 'failed') ?? {};
   return {
     task_id,
@@ -57,7 +57,7 @@ function ofTask({ task_id, failure_count, subtask_count, subtasks }: SeededTask)
 interface Fleet {
   devices: DeviceResource[];
   gateways: GatewayResource[];
-  tasks: SeededTask[];
+  tasks: UpgradeTask[];
 }
 
 /** Newest first, as the server lists them: many of today, the last ones a month old. */

@@ -1,24 +1,51 @@
+import { sleep } from '@/core/timing/sleep';
+
 const digits = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/';
 const INVALID = 0x80;
 
 const digitValues = new Uint8Array(256).fill(INVALID);
 for (let value = 0; value < digits.length; value++) digitValues[digits.charCodeAt(value)] = value;
 
-/** Works on plain numbers all the way: a firmware image of 2 MB must not hold the screen up. */
-export function base64ToBytes(text: string): number[] {
-  const paddingLength = text.endsWith('==') ? 2 : Number(text.endsWith('='));
-  const digitCount = text.length - paddingLength;
-  const bytes = new Array<number>(Math.floor((digitCount * 3) / 4));
+/** A multiple of four. Decoding as many takes a slow phone some milliseconds. */
+const SLICE_DIGITS = 65_536;
+
+const countDigits = (text: string) => text.length - (text.endsWith('==') ? 2 : Number(text.endsWith('=')));
+
+function createBytes(digitCount: number): number[] {
+  if (digitCount % 4 === 1) throw new Error('Invalid Base64 text');
+  return new Array<number>(Math.floor((digitCount * 3) / 4));
+}
+
+/** Puts what the digits from `start` (a multiple of four) to `end` stand for into its place among the bytes. */
+function decodeDigits(text: string, start: number, end: number, bytes: number[]): void {
+  let position = (start / 4) * 3;
   let bits = 0;
   let seen = 0;
-  for (let i = 0, position = 0; i < digitCount; i++) {
+  for (let i = start; i < end; i++) {
     const value = digitValues[text.charCodeAt(i)] ?? INVALID;
     seen |= value;
     bits = (bits << 6) | value;
     // Four digits make three bytes: the first of each four only fills up.
     if (i % 4 > 0) bytes[position++] = (bits >> (6 - 2 * (i % 4))) & 0xff;
   }
-  if (seen & INVALID || digitCount % 4 === 1) throw new Error('Invalid Base64 text');
+  if (seen & INVALID) throw new Error('Invalid Base64 text');
+}
+
+export function base64ToBytes(text: string): number[] {
+  const digitCount = countDigits(text);
+  const bytes = createBytes(digitCount);
+  decodeDigits(text, 0, digitCount, bytes);
+  return bytes;
+}
+
+/** For whole files: the screen gets its turn between two slices. */
+export async function base64ToBytesInSlices(text: string): Promise<number[]> {
+  const digitCount = countDigits(text);
+  const bytes = createBytes(digitCount);
+  for (let start = 0; start < digitCount; start += SLICE_DIGITS) {
+    decodeDigits(text, start, Math.min(start + SLICE_DIGITS, digitCount), bytes);
+    await sleep(0);
+  }
   return bytes;
 }
 

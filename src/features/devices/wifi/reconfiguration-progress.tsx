@@ -1,7 +1,7 @@
 import { type ComponentProps, useState } from 'react';
 import { useTranslation } from '@/i18n/use-translation';
 import { PhasedRunPage } from '@/nearby/phased-run-page';
-import { ExitConfigurationDialog } from './exit-configuration-dialog';
+import { ExitDialog } from '@/ui/widgets/exit-dialog';
 import type { useWiFiNetworkReconfiguration } from './use-wifi-network-reconfiguration';
 import type { WifiReconfigurationPhase } from './wifi-reconfiguration-phases';
 
@@ -32,10 +32,13 @@ export function ReconfigurationProgress({ reconfiguration, onBack, onExit }: Rec
       onBack={() => (isReconfiguring ? setIsAsking(true) : onBack())}
       onRetry={retry}
     >
-      <ExitConfigurationDialog
+      <ExitDialog
         visible={isAsking}
         setVisible={setIsAsking}
         isRunning={isReconfiguring}
+        title={t('wifi.reconfiguration.exitConfirmTitle')}
+        body={t('wifi.reconfiguration.exitConfirmMessage')}
+        exitLabel={t('wifi.reconfiguration.exit')}
         onExit={onExit}
       />
     </PhasedRunPage>

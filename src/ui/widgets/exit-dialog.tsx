@@ -1,22 +1,28 @@
 import { useTranslation } from '@/i18n/use-translation';
-import { Modal } from '@/ui/modal/modal';
-import { useLeaveGuard } from '@/ui/widgets/use-leave-guard';
+import { Modal } from '../modal/modal';
+import { useLeaveGuard } from './use-leave-guard';
 
-interface ExitConfigurationDialogProps {
+interface ExitDialogProps {
   visible: boolean;
   setVisible: (visible: boolean) => void;
   /** Without a run there is nothing to ask: the page can be left. */
   isRunning: boolean;
+  title: string;
+  body: string;
+  exitLabel: string;
   onExit: () => void;
 }
 
-/** Asks before a page is left on which a device is being configured, whichever way the user leaves it. */
-export function ExitConfigurationDialog({
+/** Asks before a page is left on which a device is being worked on, whichever way the user leaves it. */
+export function ExitDialog({
   visible,
   setVisible,
   isRunning,
+  title,
+  body,
+  exitLabel,
   onExit,
-}: ExitConfigurationDialogProps) {
+}: ExitDialogProps) {
   const { t } = useTranslation();
   useLeaveGuard(isRunning, () => setVisible(true));
   const close = () => setVisible(false);
@@ -29,12 +35,11 @@ export function ExitConfigurationDialog({
       visible={visible && isRunning}
       setVisible={setVisible}
       size="sm"
-      title={t('wifi.reconfiguration.exitConfirmTitle')}
-      body={t('wifi.reconfiguration.exitConfirmMessage')}
+      title={title}
+      body={body}
       buttons={[
         { text: t('common.buttons.cancel'), action: 'default', onPress: close },
-        // Its label is the longer one by far.
-        { text: t('wifi.reconfiguration.exit'), action: 'primary', className: 'flex-[1.7]', onPress: exit },
+        { text: exitLabel, action: 'primary', onPress: exit },
       ]}
     />
   );

@@ -1,0 +1,33 @@
+import { createHash } from 'node:crypto';
+import type { OtaTargetFirmware } from '../../src/domain/ota/ota-upgrade-resource.ts';
+import { buildFirmwareImage } from '../devices/firmware-image.ts';
+
+interface ReleaseOptions {
+  version?: string;
+  /** A phone sends about 10 kB a second to a device: few for the tests. Real firmware has more than a megabyte. */
+  programBytes?: number;
+}
+
+/** Firmware that the maker has put on the server. */
+export class FirmwareRelease {
+  readonly version: string;
+  readonly file: Uint8Array;
+  readonly path: string;
+  readonly notes = {
+    release_notes_en: '- Faster screen refresh\n- Steadier WiFi after a power cut',
+    release_notes_cn: '- 屏幕刷新更快\n- 断电后 WiFi 连接更稳定',
+  };
+  readonly releasedAt = Math.floor(Date.now() / 1000) - 9 * 24 * 3600;
+  md5: string;
+
+  constructor({ version = '01.01.00', programBytes = 15_000 }: ReleaseOptions = {}) {
+    this.version = version;
+    this.file = Uint8Array.from(buildFirmwareImage(version, programBytes));
+    this.path = `/files/firmware-${version}.zpk`;
+    this.md5 = createHash('md5').update(this.file).digest('hex');
+  }
+
+  get target(): OtaTargetFirmware {
+    return { firmware_id: 12, version: this.version, size: this.file.length, ...this.notes };
+  }
+}

@@ -1,0 +1,1 @@
+export { DeviceUpgrade as default } from '@/features/firmware/device/device-upgrade';

@@ -1,0 +1,214 @@
+import { createStore } from 'zustand';
+import { Logger } from '@/core/log/logger';
+import { useAppStore } from '@/core/stores/app-store';
+import { isTransferCancelledError } from '@/core/timing/cancellation';
+import { translate } from '@/i18n/i18n';
+import type { TextKey } from '@/i18n/resources';
+import {
+  type DeviceUpgradeState,
+  INITIAL_UPGRADE_STATE,
+  isBusyStatus,
+  type StatePatch,
+  type WriteState,
+} from './device-upgrade-state';
+import { findCachedRelease, resolveLocalFile } from './firmware-image';
+import type { FirmwareInfo, LocalFirmwareFile } from './firmware-info';
+import { resolveLocalFirmwareValidationMessage, validateLocalFirmwareFile } from './local-firmware-file';
+import { keepScreenAwake, letScreenSleep } from './screen-wake';
+import { type FirmwareChoice, runUpgrade, type UpgradedDevice } from './upgrade-run';
+import type { UpdateCheck } from './use-device-upgrade-api';
+
+export interface UpgradeSurroundings extends UpgradedDevice {
+  checkUpdate: (check: UpdateCheck) => Promise<FirmwareInfo | null>;
+}
+
+export interface StartOptions {
+  source?: DeviceUpgradeState['source'];
+  /** Else the file that was picked last. */
+  file?: LocalFirmwareFile;
+}
+
+const logger = Logger.extend('useDeviceUpgrade');
+
+const messageOf = (error: unknown, fallback: TextKey) =>
+  error instanceof Error ? error.message : translate(fallback);
+
+const NOTHING_NEW: StatePatch = {
+  downloadProgress: 0,
+  transferProgress: 0,
+  cachedFileUri: null,
+  error: null,
+};
+const FRESH_RUN: StatePatch = {
+  transferProgress: 0,
+  baselineVersion: null,
+  verifiedVersion: null,
+  error: null,
+};
+
+/** Whatever the user has picked meanwhile: what is told of a run is about its own firmware. */
+const sourceOf = (choice: FirmwareChoice): StatePatch =>
+  choice.source === 'local' ? { source: 'local', localFirmwareFile: choice.file } : { source: 'remote' };
+
+/** Brings new firmware to one device over Bluetooth, from the check to the proof that the device runs it. */
+export class DeviceUpgradeController {
+  readonly store = createStore<DeviceUpgradeState>(() => INITIAL_UPGRADE_STATE);
+  /** There from the start of a run to its end, also while the status still allows another one. */
+  private presentRun?: AbortController;
+  private resets = 0;
+
+  constructor(public surroundings: UpgradeSurroundings) {}
+
+  readonly checkUpdate = async (): Promise<void> => {
+    if (isBusyStatus(this.state.status)) {
+      logger.debug('skip check update because status is busy');
+      return;
+    }
+    const write = this.createWriter();
+    write({ status: 'checking', error: null });
+    try {
+      const { sn, firmwareVersion, hardwareVersion } = this.surroundings.deviceInfo;
+      const { language } = useAppStore.getState();
+      const release = await this.surroundings.checkUpdate({ sn, firmwareVersion, hardwareVersion, language });
+      if (!release) {
+        write({ ...NOTHING_NEW, status: 'up-to-date', firmwareInfo: null });
+        return;
+      }
+      const cachedFileUri = await findCachedRelease(release, 'check-update');
+      const downloadProgress = cachedFileUri ? 100 : 0;
+      write({
+        ...NOTHING_NEW,
+        status: 'available',
+        firmwareInfo: release,
+        cachedFileUri,
+        downloadProgress,
+      });
+    } catch (error) {
+      logger.error('check update failed', error);
+      write({ status: 'error', error: messageOf(error, 'device.upgrade.messages.checkFailed') });
+    }
+  };
+
+  readonly setLocalFirmwareFile = (file: LocalFirmwareFile | null): void => {
+    this.store.setState({
+      status: this.resolvePickedStatus(file),
+      source: file ? 'local' : 'remote',
+      localFirmwareFile: file,
+      baselineVersion: null,
+      verifiedVersion: null,
+      error: null,
+    });
+  };
+
+  /** Rejects when there is nothing to start with. What fails later is told by the state. */
+  readonly startUpgrade = async ({ source = 'remote', file }: StartOptions = {}): Promise<void> => {
+    if (this.presentRun || isBusyStatus(this.state.status)) {
+      logger.debug('skip start upgrade because another one is under way');
+      return;
+    }
+    const choice = this.choose(source, file);
+    const run = new AbortController();
+    this.presentRun = run;
+    try {
+      await this.run(choice, run.signal);
+    } finally {
+      this.presentRun = undefined;
+    }
+  };
+
+  readonly retry = async (): Promise<void> => {
+    logger.debug('retry upgrade triggered');
+    const { source, firmwareInfo } = this.state;
+    await (source === 'local' || firmwareInfo ? this.startUpgrade({ source }) : this.checkUpdate());
+  };
+
+  readonly cancel = (): void => {
+    if (this.presentRun) logger.info('cancel upgrade requested');
+    else logger.debug('skip cancel upgrade because no running controller');
+    this.presentRun?.abort();
+  };
+
+  readonly reset = (): void => {
+    this.cancel();
+    this.resets += 1;
+    this.store.setState(INITIAL_UPGRADE_STATE);
+  };
+
+  readonly close = (): void => {
+    this.cancel();
+    void letScreenSleep();
+  };
+
+  private get state(): DeviceUpgradeState {
+    return this.store.getState();
+  }
+
+  /** What was under way at a reset goes on for a while, and has nothing more to say. */
+  private createWriter(): WriteState {
+    const { resets } = this;
+    return (patch) => {
+      if (resets === this.resets) this.store.setState(patch);
+    };
+  }
+
+  private resolvePickedStatus(file: LocalFirmwareFile | null): DeviceUpgradeState['status'] {
+    const { status } = this.state;
+    if (file) return ['idle', 'up-to-date', 'error'].includes(status) ? 'selected-local' : status;
+    return status === 'selected-local' ? this.resolveRestingStatus() : status;
+  }
+
+  private resolveRestingStatus(): DeviceUpgradeState['status'] {
+    return this.state.firmwareInfo ? 'available' : 'idle';
+  }
+
+  private choose(source: DeviceUpgradeState['source'], given?: LocalFirmwareFile): FirmwareChoice {
+    const { firmwareInfo: release, localFirmwareFile } = this.state;
+    if (source === 'remote') {
+      if (!release) throw new Error(translate('device.upgrade.messages.noUpdateInfo'));
+      return { source, release };
+    }
+    const file = given ?? localFirmwareFile;
+    if (!file) throw new Error(translate('device.upgrade.messages.localFirmwareNeedSelect'));
+    const verdict = validateLocalFirmwareFile(file, { checkSize: false });
+    if (!verdict.valid) throw new Error(resolveLocalFirmwareValidationMessage(verdict.reason, translate));
+    return { source, file };
+  }
+
+  private async run(choice: FirmwareChoice, signal: AbortSignal): Promise<void> {
+    const write = this.createWriter();
+    try {
+      await this.perform(await this.makeReady(choice, signal), signal, write);
+    } catch (error) {
+      if (!signal.aborted && !isTransferCancelledError(error)) throw error;
+      logger.info('upgrade cancelled by user or signal');
+      const status = choice.source === 'local' ? 'selected-local' : this.resolveRestingStatus();
+      write({ ...sourceOf(choice), status, error: null });
+    }
+  }
+
+  private async makeReady(choice: FirmwareChoice, signal: AbortSignal): Promise<FirmwareChoice> {
+    if (choice.source === 'remote') return choice;
+    return { ...choice, file: await resolveLocalFile(choice.file, signal) };
+  }
+
+  private async perform(choice: FirmwareChoice, signal: AbortSignal, write: WriteState): Promise<void> {
+    const startedAt = Date.now();
+    const { model, firmwareVersion } = this.surroundings.deviceInfo;
+    logger.info('upgrade started', { source: choice.source, model, firmwareVersion });
+    write({ ...sourceOf(choice), ...FRESH_RUN, ...(choice.source === 'local' && { downloadProgress: 0 }) });
+    await keepScreenAwake();
+    try {
+      const tools = { getDevice: () => this.surroundings, signal, write };
+      const verifiedVersion = await runUpgrade(choice, tools);
+      write({ ...sourceOf(choice), status: 'success', transferProgress: 100, verifiedVersion, error: null });
+      logger.info('upgrade finished successfully', { verifiedVersion, ms: Date.now() - startedAt });
+    } catch (error) {
+      if (signal.aborted || isTransferCancelledError(error)) throw error;
+      logger.error('upgrade failed', error);
+      const message = messageOf(error, 'device.upgrade.messages.upgradeFailed');
+      write({ ...sourceOf(choice), status: 'error', error: message });
+    } finally {
+      await letScreenSleep();
+    }
+  }
+}

@@ -1,0 +1,55 @@
+import { FileService } from '@/core/files/file-service';
+import { md5 } from '@/platform/md5';
+import { downloadFirmware } from './download-firmware';
+
+const image = Uint8Array.from({ length: 1000 }, (_, index) => index % 256);
+const targetFileUri = `${FileService.getAvailableBaseDirectory()}firmware-upgrade/release.zpk`;
+const download = { url: 'http://server/release.zpk', targetFileUri, expectedMd5: md5(image).toUpperCase() };
+
+const answer = () => jest.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(image));
+const listFiles = () =>
+  Promise.all([targetFileUri, `${targetFileUri}.part`].map((uri) => FileService.exists(uri)));
+
+beforeEach(answer);
+afterEach(async () => {
+  jest.restoreAllMocks();
+  await FileService.deleteFile(targetFileUri, true);
+});
+
+test('gives the bytes of a file that is proven intact, and keeps it', async () => {
+  const onProgress = jest.fn();
+  expect(await downloadFirmware({ ...download, onProgress })).toEqual([...image]);
+  expect(onProgress).toHaveBeenLastCalledWith(1000, expect.any(Number));
+  expect(await listFiles()).toEqual([true, false]);
+});
+
+test.each([
+  ['with another content', { expectedMd5: '0'.repeat(32) }, 'MD5 mismatch'],
+  ['without a place', { targetFileUri: ' ' }, 'targetFileUri is required'],
+])('a download %s leaves nothing behind', async (_, change, message) => {
+  await expect(downloadFirmware({ ...download, ...change })).rejects.toThrow(message);
+  expect(await listFiles()).toEqual([false, false]);
+});
+
+test('nor does one that is cancelled, or whose file is lost on its way to its place', async () => {
+  const controller = new AbortController();
+  const { signal } = controller;
+  const onProgress = () => controller.abort();
+  await expect(downloadFirmware({ ...download, signal, onProgress })).rejects.toThrow('Transfer cancelled');
+  expect(await listFiles()).toEqual([false, false]);
+
+  jest.spyOn(FileService, 'moveFile').mockImplementation(async () => {
+    await FileService.writeFileAsUtf8(targetFileUri, 'half of it');
+    throw new Error('disk full');
+  });
+  await expect(downloadFirmware(download)).rejects.toThrow('disk full');
+  expect(await listFiles()).toEqual([false, false]);
+});
+
+test('one that is no longer wanted touches no file', async () => {
+  const operations = Object.keys(FileService).map((name) => jest.spyOn(FileService, name as 'exists'));
+  await expect(downloadFirmware({ ...download, signal: AbortSignal.abort() })).rejects.toThrow(
+    'Transfer cancelled',
+  );
+  for (const operation of operations) expect(operation).not.toHaveBeenCalled();
+});

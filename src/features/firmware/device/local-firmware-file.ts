@@ -1,0 +1,27 @@
+import type { TextKey } from '@/i18n/resources';
+import type { Translate } from '@/i18n/translation';
+import { FIRMWARE_FILE_EXTENSION } from './firmware-file-names';
+import type { LocalFirmwareFile } from './firmware-info';
+
+export type LocalFirmwareProblem = 'invalid-extension' | 'empty-file';
+
+export type LocalFirmwareVerdict = { valid: true } | { valid: false; reason: LocalFirmwareProblem };
+
+/** Whether a file may be sent to a device. Pickers don't always know the size, so it may be left out. */
+export function validateLocalFirmwareFile(
+  { name, size }: Pick<LocalFirmwareFile, 'name' | 'size'>,
+  { checkSize = true }: { checkSize?: boolean } = {},
+): LocalFirmwareVerdict {
+  if (!name.trim().toLowerCase().endsWith(`.${FIRMWARE_FILE_EXTENSION}`)) {
+    return { valid: false, reason: 'invalid-extension' };
+  }
+  return checkSize && size <= 0 ? { valid: false, reason: 'empty-file' } : { valid: true };
+}
+
+const PROBLEM_TEXTS: Record<LocalFirmwareProblem, TextKey> = {
+  'invalid-extension': 'device.upgrade.messages.localFirmwareInvalidExtension',
+  'empty-file': 'device.upgrade.messages.localFirmwareEmpty',
+};
+
+export const resolveLocalFirmwareValidationMessage = (reason: LocalFirmwareProblem, t: Translate): string =>
+  t(PROBLEM_TEXTS[reason]);

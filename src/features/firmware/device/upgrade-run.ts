@@ -1,0 +1,107 @@
+import { compareVersion } from '@/core/helpers/compare-version';
+import { Logger } from '@/core/log/logger';
+import { isTransferCancelledError, throwIfAborted } from '@/core/timing/cancellation';
+import { sleepWithSignal } from '@/core/timing/sleep-with-signal';
+import { DeviceManager } from '@/device-ops/wiring';
+import { hasText } from '@/domain/format/has-text';
+import { translate } from '@/i18n/i18n';
+import type { WriteState } from './device-upgrade-state';
+import { loadLocalFile, loadRelease } from './firmware-image';
+import type { FirmwareInfo, LocalFirmwareFile } from './firmware-info';
+import { createPercentReporter } from './percent-reporter';
+
+/** What a run sends. It keeps its own: the user may pick another file meanwhile. */
+export type FirmwareChoice =
+  { source: 'remote'; release: FirmwareInfo } | { source: 'local'; file: LocalFirmwareFile };
+
+/** The device as the screen that upgrades it sees it. */
+export interface UpgradedDevice {
+  deviceInfo: { sn?: string; model?: string; firmwareVersion?: string; hardwareVersion?: string };
+  /** Fails when the phone doesn't know the device. */
+  getPeripheralId: () => string;
+  /** Connects the phone to the restarted device. */
+  reconnectDevice: (signal: AbortSignal) => Promise<unknown>;
+  readDeviceFirmwareVersion: (signal: AbortSignal) => Promise<string>;
+}
+
+interface RunTools {
+  /** As it is at that moment. */
+  getDevice: () => UpgradedDevice;
+  signal: AbortSignal;
+  write: WriteState;
+}
+
+/** A device installs the firmware and restarts in this time, and can't be reached before. */
+const RESTART_MS = 20_000;
+
+const logger = Logger.extend('useDeviceUpgrade');
+
+/** Without a version from before, nothing could tell whether a file from the phone has taken effect. */
+async function readBaseline({ getDevice, signal, write }: RunTools): Promise<string> {
+  let version = '';
+  try {
+    version = await getDevice().readDeviceFirmwareVersion(signal);
+  } catch (error) {
+    throwIfAborted(signal);
+    if (isTransferCancelledError(error)) throw error;
+    logger.warn('read runtime firmware version failed before local upgrade, fallback to model', error);
+  }
+  const baselineVersion = version.trim() || getDevice().deviceInfo.firmwareVersion?.trim();
+  if (!baselineVersion) throw new Error(translate('device.upgrade.messages.readDeviceInfoFailed'));
+  write({ baselineVersion });
+  return baselineVersion;
+}
+
+/** The image is some megabytes of memory, and not needed any longer than this takes. */
+async function sendImage(choice: FirmwareChoice, tools: RunTools): Promise<void> {
+  const { getDevice, signal, write } = tools;
+  const isLocal = choice.source === 'local';
+  const firmwareData = await (isLocal
+    ? loadLocalFile(choice.file, tools)
+    : loadRelease(choice.release, tools));
+  throwIfAborted(signal);
+  logger.debug('start transfer firmware to device');
+  await DeviceManager.upgradeDevice({
+    firmwareData,
+    peripheralId: getDevice().getPeripheralId(),
+    ...(!isLocal && { targetVersion: choice.release.version }),
+    signal,
+    onProgress: createPercentReporter(logger, 'transfer progress', (transferProgress) =>
+      write({ transferProgress }),
+    ),
+  });
+}
+
+/** The device's new version, if it is the one that was to come. */
+async function verifyVersion(
+  choice: FirmwareChoice,
+  baseline: string,
+  { getDevice, signal, write }: RunTools,
+): Promise<string> {
+  write({ status: 'verifying' });
+  const actual = await getDevice().readDeviceFirmwareVersion(signal);
+  if (!hasText(actual)) throw new Error(translate('device.upgrade.messages.readDeviceInfoFailed'));
+  if (choice.source === 'remote') {
+    const expected = choice.release.version;
+    if (compareVersion(actual, expected) === 0) return actual;
+    throw new Error(translate('device.upgrade.messages.versionVerifyFailed', { expected, actual }));
+  }
+  const version = actual.trim();
+  if (version.toLowerCase() !== baseline.toLowerCase()) return version;
+  throw new Error(translate('device.upgrade.messages.localVersionUnchanged'));
+}
+
+/** Sends the firmware, lets the device restart and resolves with the version that it has then. */
+export async function runUpgrade(choice: FirmwareChoice, tools: RunTools): Promise<string> {
+  const { getDevice, signal, write } = tools;
+  const baseline = choice.source === 'local' ? await readBaseline(tools) : '';
+  await sendImage(choice, tools);
+  write({ status: 'rebooting' });
+  logger.debug('transfer finished, waiting for device reboot');
+  await sleepWithSignal(RESTART_MS, { signal });
+  await getDevice().reconnectDevice(signal);
+  throwIfAborted(signal);
+  const version = await verifyVersion(choice, baseline, tools);
+  throwIfAborted(signal);
+  return version;
+}

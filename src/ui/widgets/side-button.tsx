@@ -1,0 +1,22 @@
+import { HapticButton } from '../feedback/haptic-button';
+import { ButtonText } from '../kit/button';
+
+interface SideButtonProps {
+  label: string;
+  isDisabled?: boolean;
+  onPress: () => void;
+}
+
+/** The other thing that a page lets the user do, left of the main button. */
+export const SideButton = ({ label, isDisabled = false, onPress }: SideButtonProps) => (
+  <HapticButton
+    size="lg"
+    variant="outline"
+    action="default"
+    isDisabled={isDisabled}
+    className="h-[52px] flex-1 px-2"
+    onPress={onPress}
+  >
+    <ButtonText>{label}</ButtonText>
+  </HapticButton>
+);
