@@ -98,3 +98,17 @@ test('shows a template on several devices at once, but not on one that is being 
       ['pending', 'pending', cafe.display?.status],
     );
   }));
+
+test("the editor's packaged page shows the picture that its route names, else an empty sheet", () =>
+  withApp({ path: '/about' }, async ({ page, server }) => {
+    const file = new URL('../assets/html/templater.html', import.meta.url);
+    const picture = `http://europe.qel.test${server.world.templates[0]?.preview_url}`;
+    const sheet = page.locator('#sheet');
+    const getPictureWidth = () => sheet.evaluate((image: HTMLImageElement) => image.naturalWidth);
+    await page.goto(`${file}?route=/templatePreview?image=${encodeURIComponent(picture)}`);
+    await page.waitForLoadState('load');
+    assert.equal(await getPictureWidth(), 400);
+    await page.goto(`${file}?route=/templatePreview`);
+    assert.equal(await getPictureWidth(), 0);
+    assert(await sheet.isVisible());
+  }));

@@ -90,6 +90,8 @@ export * from '@/features/templates/display/device-template';
 export * from '@/features/templates/display/display-failure-card';
 export * from '@/features/templates/display/display-status-banner';
 export * from '@/features/templates/display/select-template-modal';
+export * from '@/features/templates/editor/latest-template-data-modal';
+export * from '@/features/templates/editor/template-editor-webview';
 export * from '@/features/templates/library/public-templates';
 export * from '@/features/templates/list/public-template-card';
 export * from '@/features/templates/list/template-list';
