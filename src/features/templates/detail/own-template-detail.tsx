@@ -5,14 +5,12 @@ import { removeTrailingSlashes } from '@/core/server/server-url';
 import { pathSegment } from '@/domain/endpoints/path-segment';
 import { useTranslation } from '@/i18n/use-translation';
 import { useCopyText } from '@/ui/feedback/use-copy-text';
-import { useHaptic } from '@/ui/feedback/use-haptic';
 import { useToast } from '@/ui/feedback/use-toast';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { ConfirmDialog } from '@/ui/widgets/confirm-dialog';
-import { ContextMenu } from '@/ui/widgets/context-menu';
-import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
+import { DeleteMenuButton } from '@/ui/widgets/delete-menu-button';
 import { TextEditModal } from '@/ui/widgets/text-edit-modal';
 import { TextLink } from '@/ui/widgets/text-link';
 import { useRenameTemplate } from '../data/template-changes';
@@ -44,7 +42,7 @@ export function OwnTemplateDetail({ templateId, ...page }: TemplatePageData) {
   return (
     <TemplatePage
       {...page}
-      menu={<MoreButton onDelete={() => setIsDeleteOpen(true)} />}
+      menu={<DeleteMenuButton onDelete={() => setIsDeleteOpen(true)} />}
       onEditName={rename}
       note={<EditOnWebHint templateId={templateId} />}
       actionLabel={t('template.operations.applyToDevice')}
@@ -61,24 +59,6 @@ export function OwnTemplateDetail({ templateId, ...page }: TemplatePageData) {
         onClose={closeDelete}
       />
     </TemplatePage>
-  );
-}
-
-function MoreButton({ onDelete }: { onDelete: () => void }) {
-  const { t } = useTranslation();
-  const { buttonPress } = useHaptic();
-  const press = () => {
-    buttonPress();
-    onDelete();
-  };
-  return (
-    <ContextMenu
-      entries={[{ label: t('common.buttons.delete'), icon: 'ic_trash', destructive: true, onPress: press }]}
-    >
-      {(open) => (
-        <HeaderButtonIcon icon="more-x" accessibilityLabel={t('common.buttons.more')} onPress={open} />
-      )}
-    </ContextMenu>
   );
 }
 

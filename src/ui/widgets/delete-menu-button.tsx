@@ -1,0 +1,23 @@
+import { useTranslation } from '@/i18n/use-translation';
+import { useHaptic } from '../feedback/use-haptic';
+import { ContextMenu } from './context-menu';
+import { HeaderButtonIcon } from './header-button-icon';
+
+/** The three dots in a header, behind which a page's subject can be deleted. */
+export function DeleteMenuButton({ onDelete }: { onDelete: () => void }) {
+  const { t } = useTranslation();
+  const { buttonPress } = useHaptic();
+  const press = () => {
+    buttonPress();
+    onDelete();
+  };
+  return (
+    <ContextMenu
+      entries={[{ label: t('common.buttons.delete'), icon: 'ic_trash', destructive: true, onPress: press }]}
+    >
+      {(open) => (
+        <HeaderButtonIcon icon="more-x" accessibilityLabel={t('common.buttons.more')} onPress={open} />
+      )}
+    </ContextMenu>
+  );
+}
