@@ -1,21 +1,13 @@
 import { useMemo } from 'react';
-import { FlatList } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { EventResource } from '@/domain/events/event-resource';
 import { groupEventsByLocalDate } from '@/domain/events/event-times';
 import { useTranslation } from '@/i18n/use-translation';
-import { HapticButton } from '@/ui/feedback/haptic-button';
-import { Loading } from '@/ui/feedback/loading';
-import { Box } from '@/ui/kit/box';
-import { ButtonText } from '@/ui/kit/button';
-import { Text } from '@/ui/kit/text';
-import { RefreshControl } from '@/ui/widgets/refresh-control';
-import { RefreshIndicator } from '@/ui/widgets/refresh-indicator';
+import { EndlessList } from '@/shell/queries/endless-list';
+import { toSlices } from '@/ui/widgets/card-slice';
 import type { useEventList } from '../data/use-event-list';
 import { EventPageState } from '../event-page-state';
 import { EventRow } from './event-row';
 import { useCurrentTime } from './use-current-time';
-import { useEndOfEvents } from './use-end-of-events';
 
 interface EventRowsProps {
   list: ReturnType<typeof useEventList>;
@@ -25,36 +17,24 @@ interface EventRowsProps {
 }
 
 const buildRows = (events: readonly EventResource[]) =>
-  groupEventsByLocalDate(events).flatMap((day) =>
-    day.events.map((event, index) => ({
-      event,
-      isFirst: index === 0,
-      isLast: index === day.events.length - 1,
-    })),
-  );
+  groupEventsByLocalDate(events).flatMap((day) => toSlices(day.events));
 
 /** The events, a card for each day. */
 export function EventRows({ list, isNarrowed, onPress }: EventRowsProps) {
   const { t } = useTranslation();
-  const { bottom } = useSafeAreaInsets();
   const now = useCurrentTime();
   const rows = useMemo(() => buildRows(list.events), [list.events]);
-  const onEndReached = useEndOfEvents(list);
   return (
-    <FlatList
-      data={rows}
-      keyExtractor={({ event }) => String(event.event_id)}
-      renderItem={({ item }) => <EventRow {...item} now={now} onPress={onPress} />}
+    <EndlessList
+      source={list}
+      rows={rows}
+      getRowKey={({ row }) => String(row.event_id)}
+      renderItem={({ item: { row, ...place } }) => (
+        <EventRow event={row} {...place} now={now} onPress={onPress} />
+      )}
       extraData={now}
-      className="flex-1"
-      contentContainerStyle={{ flexGrow: 1, paddingHorizontal: 16, paddingBottom: bottom }}
-      keyboardDismissMode="on-drag"
-      keyboardShouldPersistTaps="handled"
-      showsVerticalScrollIndicator={false}
-      onEndReached={onEndReached}
       onEndReachedThreshold={0.3}
-      refreshControl={<RefreshControl refreshing={list.isRefreshing} onRefresh={list.refresh} />}
-      ListHeaderComponent={<RefreshIndicator refreshing={list.isRefreshing} />}
+      loadMoreError={{ text: t('event.list.loadMoreFailed'), retryLabel: t('event.list.retry') }}
       ListEmptyComponent={
         list.hasMore ? undefined : (
           <EventPageState
@@ -63,30 +43,6 @@ export function EventRows({ list, isNarrowed, onPress }: EventRowsProps) {
           />
         )
       }
-      ListFooterComponent={<EventListFooter {...list} />}
     />
-  );
-}
-
-type EventListFooterProps = Pick<
-  ReturnType<typeof useEventList>,
-  'isLoadingMore' | 'isLoadMoreError' | 'retryLoadMore'
->;
-
-/** Always of one height: another length of the list would count as another end, and a failed page would be asked for again and again. */
-function EventListFooter({ isLoadingMore, isLoadMoreError, retryLoadMore }: EventListFooterProps) {
-  const { t } = useTranslation();
-  return (
-    <Box className="h-14 flex-row items-center justify-center gap-3">
-      {isLoadingMore && <Loading />}
-      {isLoadMoreError && (
-        <>
-          <Text className="shrink text-sm text-typography-auxiliary">{t('event.list.loadMoreFailed')}</Text>
-          <HapticButton variant="link" className="min-h-12" onPress={() => void retryLoadMore()}>
-            <ButtonText size="sm">{t('event.list.retry')}</ButtonText>
-          </HapticButton>
-        </>
-      )}
-    </Box>
   );
 }

@@ -1,0 +1,27 @@
+import { useEffect, useRef } from 'react';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+
+export interface EndlessSource {
+  /** The rows are being loaded, anew or further ones. */
+  isFetching: boolean;
+  isLoadMoreError: boolean;
+  /** Does nothing while the list is loading, and at its very end. */
+  loadMore: () => Promise<unknown>;
+}
+
+/**
+ * Loads on at the end of a list. The list reports its end once, and the report may come while the rows are loaded
+ * anew, or the page it asked for may be called off: as long as no rows are added, the end is still in sight.
+ */
+export function useEndOfList(rowCount: number, source: EndlessSource): () => void {
+  const { isFetching, isLoadMoreError, loadMore } = source;
+  const countAtEnd = useRef(0);
+  useEffect(() => {
+    if (!isFetching && !isLoadMoreError && rowCount <= countAtEnd.current) void loadMore();
+  }, [rowCount, isFetching, isLoadMoreError, loadMore]);
+
+  return useStableCallback(() => {
+    countAtEnd.current = rowCount;
+    void loadMore();
+  });
+}
