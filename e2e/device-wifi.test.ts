@@ -94,3 +94,11 @@ test('a server that is never reached, and a link that is lost for good, can be t
     await button(page, 'Retry').click();
     await seeJoined(app, 'Visitors');
   }));
+
+test('a browser has no saved networks to manage, and leads back to the profile', () =>
+  withApp({ path: '/network-management' }, async ({ page }) => {
+    await page.waitForURL('**/profile');
+    await button(page, 'Network Management').click();
+    await button(page, 'User Settings').click();
+    await page.waitForURL('**/profile-settings');
+  }));

@@ -4,10 +4,8 @@ import { useTranslation } from '@/i18n/use-translation';
 import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
-import { Text } from '@/ui/kit/text';
 import { WiFiSignalIcon } from '@/ui/widgets/wifi-signal-icon';
-import { formatWifiBand } from '../../data/wifi/wifi-networks';
-import { formatWifiSecurityMode } from '../../data/wifi/wifi-security';
+import { describeWifiNetwork, WifiNetworkName } from './wifi-network-name';
 
 interface WiFiNetworkPickerItemProps {
   ssid: string;
@@ -18,8 +16,6 @@ interface WiFiNetworkPickerItemProps {
   testID?: string;
   onPress: () => void;
 }
-
-const OPEN = 0;
 
 /** A network to choose. */
 export function WiFiNetworkPickerItem({
@@ -32,7 +28,7 @@ export function WiFiNetworkPickerItem({
 }: WiFiNetworkPickerItemProps) {
   const { t } = useTranslation();
   const level = getWifiSignalLevel(rssi);
-  const details = [formatWifiSecurityMode(t, securityMode), formatWifiBand(band)].filter(Boolean).join(' · ');
+  const details = describeWifiNetwork(t, { securityMode, band });
   return (
     <HapticPressable
       testID={testID}
@@ -47,17 +43,7 @@ export function WiFiNetworkPickerItem({
           <WiFiSignalIcon level={level} size={24} />
         )}
       </Box>
-      <Box className="flex-1 gap-0.5">
-        <Text size="lg" numberOfLines={1} className="font-medium">
-          {ssid}
-        </Text>
-        <Box className="flex-row items-center gap-1">
-          {securityMode !== OPEN && <MyIcon name="lock" size={16} action="auxiliary" />}
-          <Text size="sm" numberOfLines={1} className="shrink text-typography-auxiliary">
-            {details}
-          </Text>
-        </Box>
-      </Box>
+      <WifiNetworkName ssid={ssid} securityMode={securityMode} band={band} />
       <MyIcon name="chevron-right" size={20} action="auxiliary" />
     </HapticPressable>
   );

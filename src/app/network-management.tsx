@@ -1,0 +1,1 @@
+export { NetworkManagementPage as default } from '@/features/tools/networks/network-management-page';

@@ -1,0 +1,1 @@
+export { NetworkManagementWebRedirect as default } from '@/features/tools/networks/network-management-web-redirect';

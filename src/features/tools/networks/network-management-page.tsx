@@ -1,0 +1,122 @@
+import { useFocusEffect } from 'expo-router';
+import { useCallback } from 'react';
+import { FlatList } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import type { WifiHistoryEntry } from '@/features/devices/data/wifi/wifi-history';
+import { useTranslation } from '@/i18n/use-translation';
+import { Loading } from '@/ui/feedback/loading';
+import { MyIcon } from '@/ui/icons/my-icon';
+import { Box } from '@/ui/kit/box';
+import { Center } from '@/ui/kit/center';
+import { BatchDeleteConfirmModal } from '@/ui/widgets/batch-delete-confirm-modal';
+import { Header } from '@/ui/widgets/header';
+import { ListEmpty } from '@/ui/widgets/list-empty';
+import { ListLoadError } from '@/ui/widgets/list-load-error';
+import { SELECTION_BAR_HEIGHT, SelectionBar } from '@/ui/widgets/selection-bar';
+import { useBatchDeletion } from '@/ui/widgets/use-batch-deletion';
+import { useBatchSelection } from '@/ui/widgets/use-batch-selection';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { useSavedNetworks } from './use-saved-networks';
+import { WifiHistoryCard } from './wifi-history-card';
+import { getWifiHistorySelectionKey } from './wifi-history-keys';
+
+/** The networks that the user's devices have joined, to be forgotten. */
+export function NetworkManagementPage() {
+  const { t } = useTranslation();
+  const { bottom } = useSafeAreaInsets();
+  const networks = useSavedNetworks();
+  const { entries, load } = networks;
+  const selection = useBatchSelection(entries, { itemKey: getWifiHistorySelectionKey });
+  const { selectionMode, selectedKeySet } = selection;
+  const deletion = useBatchDeletion(selection, {
+    deleteItems: async (keys) => {
+      await networks.remove(keys);
+      return { deletedIds: keys, failedCount: 0 };
+    },
+    failureText: t('app.profile.networkManagementDeleteFailed'),
+    getFailureMessage: () => undefined,
+  });
+
+  const leave = useStableCallback(() => {
+    selection.exitSelection();
+    deletion.cancel();
+  });
+  useFocusEffect(
+    useCallback(() => {
+      void load();
+      return leave;
+    }, [load, leave]),
+  );
+
+  const press = (entry: WifiHistoryEntry) => selectionMode && selection.toggleItem(entry);
+  return (
+    <Box className="flex-1 bg-base-bg">
+      <Header title={t('app.profile.networkManagement')} />
+      <FlatList
+        data={entries}
+        keyExtractor={getWifiHistorySelectionKey}
+        extraData={selection}
+        className="flex-1"
+        contentContainerStyle={{
+          flexGrow: 1,
+          gap: 12,
+          paddingTop: 8,
+          paddingHorizontal: 16,
+          paddingBottom: bottom + 24 + (selectionMode ? SELECTION_BAR_HEIGHT : 0),
+        }}
+        showsVerticalScrollIndicator={false}
+        renderItem={({ item }) => (
+          <WifiHistoryCard
+            entry={item}
+            selectable={selectionMode}
+            selected={selectedKeySet.has(getWifiHistorySelectionKey(item))}
+            onPress={press}
+            onLongPress={selection.selectItem}
+          />
+        )}
+        ListEmptyComponent={<NoNetworks {...networks} />}
+      />
+      {selectionMode && (
+        <SelectionBar
+          selection={selection}
+          action="negative"
+          label={t('device.batch.delete', { count: selection.selectedCount })}
+          onPress={deletion.ask}
+        />
+      )}
+      <BatchDeleteConfirmModal
+        open={deletion.isConfirming}
+        title={t('common.buttons.delete')}
+        body={t('app.profile.networkManagementDeleteConfirm', { count: deletion.confirmedCount })}
+        confirmLabel={t('device.batch.delete', { count: deletion.confirmedCount })}
+        loading={deletion.isDeleting}
+        onClose={deletion.cancel}
+        onConfirm={deletion.confirm}
+      />
+    </Box>
+  );
+}
+
+type NoNetworksProps = Pick<ReturnType<typeof useSavedNetworks>, 'isLoading' | 'hasLoadFailed' | 'load'>;
+
+function NoNetworks({ isLoading, hasLoadFailed, load }: NoNetworksProps) {
+  const { t } = useTranslation();
+  if (isLoading) {
+    return (
+      <Center className="flex-1">
+        <Loading size="2xl" />
+      </Center>
+    );
+  }
+  if (hasLoadFailed) {
+    return <ListLoadError message={t('app.profile.networkManagementLoadFailed')} onRetry={load} />;
+  }
+  return (
+    <ListEmpty
+      isEmpty
+      centered
+      message={t('app.profile.networkManagementEmpty')}
+      icon={<MyIcon name="wifi" size={56} action="disabled" />}
+    />
+  );
+}
