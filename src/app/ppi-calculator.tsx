@@ -1,0 +1,1 @@
+export { PPICalculatorPage as default } from '@/features/tools/ppi/ppi-calculator-page';
