@@ -1,4 +1,5 @@
 import type { ManagedTask } from '@/core/stores/task-store';
+import { isRecord } from '@/domain/is-record';
 
 export interface TaskRunContext<Payload = unknown> {
   task: ManagedTask;
@@ -14,6 +15,10 @@ export interface TaskRunContext<Payload = unknown> {
 export type TaskHandler<Payload = never> = (context: TaskRunContext<Payload>) => Promise<unknown>;
 
 type TaskOutcome = Pick<ManagedTask, 'error'> & { status: 'completed' | 'failed' | 'canceled' };
+
+/** A handler may also tell its failure in the `error` of its result. */
+const readErrorText = (result: unknown): string | undefined =>
+  isRecord(result) && typeof result.error === 'string' ? result.error : undefined;
 
 /**
  * One run of a task's handler. The handler cannot be stopped from outside, it has to look for itself; but
@@ -49,8 +54,8 @@ export class TaskRun {
 
   private async runHandler(handler: TaskHandler): Promise<TaskOutcome> {
     try {
-      await handler(this.buildContext());
-      return { status: 'completed' };
+      const error = readErrorText(await handler(this.buildContext()));
+      return error ? { status: 'failed', error } : { status: 'completed' };
     } catch (error) {
       return { status: 'failed', error: error instanceof Error ? error.message : String(error) };
     }

@@ -1,0 +1,1 @@
+export { TaskManagerExampleScreen as default } from '@/features/tools/tasks/task-manager-example-screen';

@@ -1,0 +1,90 @@
+import { ScrollView } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useTaskManager } from '@/core/tasks/use-task-manager';
+import { useBleState } from '@/nearby/use-ble-state';
+import { HapticButton } from '@/ui/feedback/haptic-button';
+import { Box } from '@/ui/kit/box';
+import { ButtonText } from '@/ui/kit/button';
+import type { ButtonAction } from '@/ui/kit/button-style';
+import { Text } from '@/ui/kit/text';
+import { Header } from '@/ui/widgets/header';
+import { TaskItem } from './task-item';
+import './example-tasks';
+
+const SAMPLE_PERIPHERAL = '01:78:22:24:E1:24';
+
+type TaskManagerState = ReturnType<typeof useTaskManager>;
+
+/** Shows developers what the task queue does. It speaks English only, and nothing leads here. */
+export function TaskManagerExampleScreen() {
+  const { bottom } = useSafeAreaInsets();
+  const { taskManager, tasks, taskStatus } = useTaskManager();
+  // Whoever comes by the address has seen no other page that would have started Bluetooth.
+  useBleState();
+  return (
+    <Box className="flex-1 bg-base-bg">
+      <Header title="Task Manager" />
+      <ScrollView
+        className="flex-1"
+        contentContainerClassName="gap-3 px-4 pt-2"
+        contentContainerStyle={{ paddingBottom: bottom + 24 }}
+      >
+        <QueueButtons taskManager={taskManager} />
+        <Text role="heading" size="xl" className="font-semibold">
+          Status
+        </Text>
+        <QueueStatus taskStatus={taskStatus} taskCount={tasks.length} />
+        <Text role="heading" size="xl" className="font-semibold">
+          Tasks
+        </Text>
+        {tasks.map((task) => (
+          <TaskItem key={task.id} task={task} />
+        ))}
+        {tasks.length === 0 && <Text className="text-typography-secondary">No tasks yet. Add one!</Text>}
+      </ScrollView>
+    </Box>
+  );
+}
+
+function QueueButtons({ taskManager }: Pick<TaskManagerState, 'taskManager'>) {
+  const submit = () =>
+    taskManager.submit('ble-batch-task', { peripheralId: SAMPLE_PERIPHERAL }, { timeout: 60_000 });
+  const buttons: { label: string; action: ButtonAction; act: () => void }[] = [
+    { label: 'Add Task', action: 'primary', act: submit },
+    { label: 'Start Queue', action: 'default', act: () => taskManager.start() },
+    { label: 'Pause Queue', action: 'default', act: () => taskManager.pause() },
+    { label: 'Clear Tasks', action: 'negative', act: () => taskManager.clear() },
+    { label: 'Resume Tasks', action: 'secondary', act: () => taskManager.resume() },
+  ];
+  return (
+    <Box className="flex-row flex-wrap gap-3">
+      {buttons.map(({ label, action, act }) => (
+        <HapticButton
+          key={label}
+          size="lg"
+          action={action}
+          variant={action === 'default' ? 'outline' : 'solid'}
+          className="min-h-12"
+          onPress={act}
+        >
+          <ButtonText>{label}</ButtonText>
+        </HapticButton>
+      ))}
+    </Box>
+  );
+}
+
+function QueueStatus({
+  taskStatus,
+  taskCount,
+}: Pick<TaskManagerState, 'taskStatus'> & { taskCount: number }) {
+  const { isPaused, isIdle, pendingSize } = taskStatus;
+  const status = isPaused ? 'Paused' : isIdle ? 'idle' : 'Active';
+  return (
+    <Box className="gap-1 rounded-2xl border border-outline-100 bg-background-500 p-[15px]">
+      <Text>{`Queue Status: ${status}`}</Text>
+      <Text>{`Pending Tasks: ${pendingSize}`}</Text>
+      <Text>{`Total Tasks: ${taskCount}`}</Text>
+    </Box>
+  );
+}
