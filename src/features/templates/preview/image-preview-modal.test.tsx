@@ -23,20 +23,46 @@ async function loadPicture(): Promise<void> {
   await fireEvent(screen.getByTestId('zoomable-picture'), 'load', { nativeEvent: { source } });
 }
 
+const setVisible = jest.fn();
+const onClose = jest.fn();
+const preview = (visible: boolean) => (
+  <GestureHandlerRootView>
+    <ImagePreviewModal
+      visible={visible}
+      setVisible={setVisible}
+      uri="door.png"
+      measurement={{ x: 0, y: 0, width: 200, height: 100, pageX: 40, pageY: 80 }}
+      resolution={{ width: 400, height: 200 }}
+      onClose={onClose}
+    />
+  </GestureHandlerRootView>
+);
+
+beforeEach(() => jest.useFakeTimers());
+
+test.each(['user', 'owner'])(
+  'the page is seen again when the picture is back on it: closed by the %s',
+  async (by) => {
+    const { rerender } = await render(preview(true));
+    await pass(500);
+    if (by === 'user') await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
+    else await rerender(preview(false));
+    await pass(300);
+    expect(setVisible).not.toHaveBeenCalled();
+    expect(screen.getByRole('button', { name: 'Close' })).toBeOnTheScreen();
+
+    await pass(100);
+    expect(setVisible).toHaveBeenCalledWith(false);
+    expect(onClose).not.toHaveBeenCalled();
+    await rerender(preview(false));
+    await pass(300);
+    expect(onClose).toHaveBeenCalledTimes(1);
+    expect(screen.queryByRole('button', { name: 'Close' })).toBeNull();
+  },
+);
+
 test('only a picture at rest tells where the next one will rest', async () => {
-  jest.useFakeTimers();
   measure.mockImplementation((tell: (...place: number[]) => void) => tell(0, 0, 400, 200, 1000, 2000));
-  const preview = (visible: boolean) => (
-    <GestureHandlerRootView>
-      <ImagePreviewModal
-        visible={visible}
-        setVisible={() => {}}
-        uri="door.png"
-        measurement={{ x: 0, y: 0, width: 200, height: 100, pageX: 40, pageY: 80 }}
-        resolution={{ width: 400, height: 200 }}
-      />
-    </GestureHandlerRootView>
-  );
   const { rerender } = await render(preview(true));
   await loadPicture();
   await pass(500);

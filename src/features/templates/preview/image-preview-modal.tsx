@@ -47,16 +47,13 @@ export function ImagePreviewModal(props: ImagePreviewModalProps) {
   // The owner learns of the closing when the picture is back on the page.
   const [closingFrom, setClosingFrom] = useState<PictureMeasurement | true>();
   const isShown = visible && closingFrom !== (measurement ?? true);
+  if (!visible && closingFrom) setClosingFrom(undefined);
 
-  const { isFlying, presence, copyStyle, onLoaded } = useImageFlight({
+  const { isAway, isFlying, presence, copyStyle, onLoaded } = useImageFlight({
     visible: isShown,
     start,
     end,
-    onLanded: () => {
-      setClosingFrom(undefined);
-      setVisible(false);
-      onClose?.();
-    },
+    onLanded: () => setVisible(false),
   });
   const isTouched = useSharedValue(false);
   const hintStyle = useAnimatedStyle(() => ({
@@ -74,8 +71,11 @@ export function ImagePreviewModal(props: ImagePreviewModalProps) {
   return (
     <>
       <Modal
-        visible={isShown}
+        // Seen through a modal on its way out, the picture on the page would stand beside the one flying to it.
+        visible={isAway}
         setVisible={() => setClosingFrom(measurement ?? true)}
+        onClosed={onClose}
+        contentStyle={!isShown && { pointerEvents: 'none' }}
         size="full"
         motionPreset="fade"
         title={title}

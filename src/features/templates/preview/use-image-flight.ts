@@ -24,6 +24,7 @@ interface ImageFlightOptions {
 export function useImageFlight({ visible, start, end, onLanded }: ImageFlightOptions) {
   const hasFlight = start !== undefined;
   const [isFlying, setIsFlying] = useState(hasFlight);
+  const [isAway, setIsAway] = useState(visible);
   /** 0 on the page, 1 in the modal. */
   const progress = useSharedValue(0);
   /** How much of the picture itself is seen. */
@@ -41,6 +42,7 @@ export function useImageFlight({ visible, start, end, onLanded }: ImageFlightOpt
   }
 
   const open = useStableCallback(() => {
+    setIsAway(true);
     setIsFlying(hasFlight);
     presence.set(hasFlight ? 0 : 1);
     progress.set(
@@ -48,7 +50,10 @@ export function useImageFlight({ visible, start, end, onLanded }: ImageFlightOpt
     );
   });
 
-  const land = useStableCallback(onLanded);
+  const land = useStableCallback(() => {
+    setIsAway(false);
+    onLanded();
+  });
   const close = useStableCallback(() => {
     setIsFlying(hasFlight);
     presence.set(withTiming(0, { duration: FADE_OUT_MS }));
@@ -86,5 +91,5 @@ export function useImageFlight({ visible, start, end, onLanded }: ImageFlightOpt
       isLoaded.set(true);
       takeOver();
     });
-  return { isFlying, presence, copyStyle, onLoaded };
+  return { isAway, isFlying, presence, copyStyle, onLoaded };
 }
