@@ -6,6 +6,7 @@ export * from '@/core/auth/auth-service';
 export * from '@/core/auth/login-response';
 export * from '@/core/auth/token-manager';
 export * from '@/core/auth/token-refresh';
+export * from '@/core/files/crop-rect';
 export * from '@/core/files/file-service';
 export * from '@/core/files/normalize-file-uri';
 export * from '@/core/files/pick-picture';

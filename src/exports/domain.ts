@@ -77,6 +77,7 @@ export * from '@/domain/ota/ota-upgrade-selection';
 export * from '@/domain/search/page-response';
 export * from '@/domain/search/search-fields';
 export * from '@/domain/search/search-request';
+export * from '@/domain/templates/resolution-match';
 export * from '@/domain/templates/template-resource';
 export * from '@/domain/validation/device-limits';
 export * from '@/domain/validation/input-limits';

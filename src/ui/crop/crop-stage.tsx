@@ -1,5 +1,5 @@
 import { useEffect, useImperativeHandle } from 'react';
-import { clamp, useAnimatedStyle } from 'react-native-reanimated';
+import { clamp, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnUI } from 'react-native-worklets';
 import type { Size } from '@/core/helpers/fit-into';
 import { useStableCallback } from '../widgets/use-stable-callback';
@@ -22,35 +22,39 @@ export function CropStage({
   image,
   container,
   ratio,
+  fixedCropSize = ratio ? calculateCropSize(ratio, container.width, container.height) : undefined,
   maxScale = MAX_CROP_SCALE,
   isRound = false,
 }: CropZoomCropViewProps & { container: Size }) {
-  const limits = getFrameLimits(image, ratio === undefined ? getFreeRoom(container) : container);
-  const frame =
-    ratio === undefined
-      ? limits.max
-      : fitFrame(calculateCropSize(ratio, container.width, container.height), limits);
+  const limits = getFrameLimits(image, fixedCropSize ? container : getFreeRoom(container));
+  const frame = fixedCropSize ? fitFrame(fixedCropSize, limits) : limits.max;
   const { motion, moves } = useCropMotion(image, frame);
   const { frameWidth, frameHeight } = motion;
   const frameStyle = useAnimatedStyle(() => ({ width: frameWidth.get(), height: frameHeight.get() }));
   useImperativeHandle(ref, () => ({ crop: () => ({ crop: moves.takeRect() }) }));
 
+  const isPulled = useSharedValue(false);
   const resize = (width: number, height: number) => {
     'worklet';
+    isPulled.set(true);
     moves.resizeFrame(
       clamp(width, limits.min.width, limits.max.width),
       clamp(height, limits.min.height, limits.max.height),
     );
   };
-  useReaction([ratio, maxScale].join(), () => scheduleOnUI(moves.startOver, frame));
-  useReaction([container.width, container.height].join(), () =>
+  const settle = useStableCallback(() =>
     scheduleOnUI(() => {
       'worklet';
-      // A frame of the user's own making is kept as far as there is room for it.
-      if (ratio === undefined) resize(frameWidth.get(), frameHeight.get());
-      else moves.startOver(frame);
+      // A frame of the user's own making is kept when the room changes, as far as it fits.
+      if (isPulled.get() && !fixedCropSize) return resize(frameWidth.get(), frameHeight.get());
+      isPulled.set(false);
+      moves.startOver(frame);
     }),
   );
+  const occasion = JSON.stringify([container, fixedCropSize, maxScale]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the frame is settled anew on each of these occasions.
+  useEffect(settle, [occasion, settle]);
+
   return (
     <>
       <ZoomedPicture image={image} container={container} motion={motion} moves={moves} maxScale={maxScale} />
@@ -58,17 +62,10 @@ export function CropStage({
       <CropFrame
         frameStyle={frameStyle}
         isRound={isRound}
-        isLocked={ratio !== undefined}
+        isLocked={fixedCropSize !== undefined}
         motion={motion}
-        resize={ratio === undefined ? resize : undefined}
+        resize={fixedCropSize ? undefined : resize}
       />
     </>
   );
-}
-
-/** Runs `react` at the start and whenever `cause` changes. */
-function useReaction(cause: string, react: () => void): void {
-  const reaction = useStableCallback(react);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the cause is what the reaction is to.
-  useEffect(reaction, [cause, reaction]);
 }

@@ -12,8 +12,10 @@ export interface CropViewHandle {
 export interface CropZoomCropViewProps {
   ref?: Ref<CropViewHandle>;
   image: Size & { uri: string };
-  /** Of the frame, width by height. Without one the user pulls the frame to any shape. */
+  /** Of the frame, width by height: it is as large as there is room. */
   ratio?: number;
+  /** Of the frame, in screen points. Without this and a ratio the user pulls the frame to any shape. */
+  fixedCropSize?: Size;
   /** How far the picture can be zoomed into. */
   maxScale?: number;
   isRound?: boolean;
@@ -31,6 +33,7 @@ export function CropZoomCropView({ ref, ...props }: CropZoomCropViewProps) {
   }));
   return (
     <Box
+      testID="crop-view"
       className="flex-1 overflow-hidden"
       onLayout={({ nativeEvent: { layout } }) => {
         const { width, height } = layout;
@@ -38,7 +41,7 @@ export function CropZoomCropView({ ref, ...props }: CropZoomCropViewProps) {
       }}
     >
       {container && container.width > 0 && container.height > 0 && (
-        <CropStage ref={stage} {...props} container={container} />
+        <CropStage key={props.image.uri} ref={stage} {...props} container={container} />
       )}
     </Box>
   );

@@ -12,19 +12,23 @@ interface ImageCropOptions {
 
 /** Opens and closes the crop screen, which the caller draws with `cropScreenProps` while there are any. */
 export function useImageCrop({ deviceResolution, onCropComplete, onCropCancel }: ImageCropOptions) {
-  const [image, setImage] = useState<DeviceImageSource>();
-  const cropScreenProps: ImageCropScreenProps | undefined = image && {
-    image,
-    deviceResolution,
-    initialPreset: deviceResolution ? 'device' : 'freeform',
+  const [opened, setOpened] = useState<Pick<ImageCropScreenProps, 'image' | 'deviceResolution'>>();
+  const cropScreenProps: ImageCropScreenProps | undefined = opened && {
+    ...opened,
+    initialPreset: opened.deviceResolution ? 'device' : 'freeform',
     onConfirm: (result) => {
-      setImage(undefined);
+      setOpened(undefined);
       onCropComplete(result);
     },
     onCancel: () => {
-      setImage(undefined);
+      setOpened(undefined);
       onCropCancel?.();
     },
   };
-  return { openCrop: setImage, cropVisible: image !== undefined, cropScreenProps };
+  return {
+    // A frame under somebody's fingers keeps its shape, even if the resolution is looked up anew meanwhile.
+    openCrop: (image: DeviceImageSource) => setOpened({ image, deviceResolution }),
+    cropVisible: opened !== undefined,
+    cropScreenProps,
+  };
 }

@@ -1,0 +1,51 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
+import type { CropViewHandle } from './crop-zoom-crop-view';
+import { FreeformCropView } from './freeform-crop-view';
+
+jest.useFakeTimers();
+
+interface Pull {
+  onActivate: () => void;
+  onUpdate: (way: { translationX: number; translationY: number }) => void;
+  onDeactivate: () => void;
+}
+
+async function layOut(height: number): Promise<void> {
+  await fireEvent(screen.getByTestId('crop-view'), 'layout', {
+    nativeEvent: { layout: { width: 332, height } },
+  });
+  await act(() => jest.advanceTimersByTimeAsync(100));
+}
+
+test('a free frame lies over the whole picture until it is pulled, and keeps its size from then on', async () => {
+  const view = createRef<CropViewHandle>();
+  const seeFrame = () => {
+    const { value } = screen.getByTestId('crop-frame').props.jestAnimatedStyle;
+    const { originX, width, height } = view.current?.crop().crop ?? {};
+    return [value, { originX, width, height }];
+  };
+  await render(
+    <GestureHandlerRootView>
+      <FreeformCropView ref={view} image={{ uri: 'photo.jpg', width: 1000, height: 2000 }} />
+    </GestureHandlerRootView>,
+  );
+  expect(() => view.current?.crop()).toThrow('not available');
+
+  const whole = { originX: 0, width: 1000, height: 2000 };
+  await layOut(432);
+  expect(seeFrame()).toEqual([{ width: 200, height: 400 }, whole]);
+  await layOut(532);
+  expect(seeFrame()).toEqual([{ width: 250, height: 500 }, whole]);
+
+  const pull = (getByGestureTestId('crop-handle 1 0') as unknown as { config: Pull }).config;
+  pull.onActivate();
+  pull.onUpdate({ translationX: -30, translationY: 0 });
+  pull.onDeactivate();
+  const part = { originX: 120, width: 760, height: 2000 };
+  expect(seeFrame()).toEqual([{ width: 190, height: 500 }, part]);
+  await layOut(632);
+  expect(seeFrame()).toEqual([{ width: 190, height: 500 }, part]);
+});
