@@ -90,3 +90,12 @@ test('a device that takes no content says why', async () => {
     await page.getByText("The device is being upgraded. Content can't be sent right now.").waitFor();
   });
 });
+
+test('templates that failed to load are asked for again', () =>
+  withDisplay({}, async ({ page, server }) => {
+    server.world.faults.fail = { path: '/templates', status: 503, message: 'server.busy', times: 1 };
+    await page.reload();
+    await button(page, 'Select Template').click();
+    await button(page, 'Retry').click();
+    await page.getByRole('radio').first().waitFor();
+  }));

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type ReactElement, useState } from 'react';
 import { FlatList } from 'react-native';
 import {
   getShownTemplateSize,
@@ -7,7 +7,6 @@ import {
 } from '@/domain/templates/template-resource';
 import type { Translate } from '@/i18n/translation';
 import { useTranslation } from '@/i18n/use-translation';
-import { Loading } from '@/ui/feedback/loading';
 import { FeatherIcon } from '@/ui/icons/feather-icon';
 import { Box } from '@/ui/kit/box';
 import { Modal } from '@/ui/modal/modal';
@@ -21,8 +20,8 @@ interface SelectTemplateModalProps {
   visible: boolean;
   setVisible: (visible: boolean) => void;
   templates: readonly TemplateResource[];
-  /** The templates are on their way. */
-  loading?: boolean;
+  /** Stands in place of templates that are on their way, or failed to come. */
+  missing?: ReactElement;
   initialSelected?: TemplateResource;
   onConfirm: (template: TemplateResource) => void;
 }
@@ -41,7 +40,7 @@ function buildTags(template: TemplateResource, t: Translate): string[] {
 
 /** Lets the user pick one template. Closed and opened again it shows the last pick and search. */
 export function SelectTemplateModal(props: SelectTemplateModalProps) {
-  const { templates, loading = false, initialSelected, onConfirm, ...modal } = props;
+  const { templates, missing, initialSelected, onConfirm, ...modal } = props;
   const { t } = useTranslation();
   const [pickedId, setPickedId] = useState(initialSelected?.template_id);
   const search = useSearchKey(templates, ['name']);
@@ -60,7 +59,7 @@ export function SelectTemplateModal(props: SelectTemplateModalProps) {
       dragToClose
       title={t('template.operations.select')}
       scrollableBody={false}
-      body={<TemplatePicker search={search} loading={loading} pickedId={pickedId} onPick={setPickedId} />}
+      body={<TemplatePicker search={search} missing={missing} pickedId={pickedId} onPick={setPickedId} />}
       buttons={[{ text: t('common.buttons.confirm'), disabled: !picked, onPress: confirm }]}
     />
   );
@@ -68,12 +67,12 @@ export function SelectTemplateModal(props: SelectTemplateModalProps) {
 
 interface TemplatePickerProps {
   search: ReturnType<typeof useSearchKey<TemplateResource>>;
-  loading: boolean;
+  missing?: ReactElement;
   pickedId?: string;
   onPick: (templateId: string) => void;
 }
 
-function TemplatePicker({ search, loading, pickedId, onPick }: TemplatePickerProps) {
+function TemplatePicker({ search, missing, pickedId, onPick }: TemplatePickerProps) {
   const { t } = useTranslation();
   const itemWidth = usePageWidth() - MODAL_SIDES;
   const pick = (template: TemplateResource) => onPick(template.template_id);
@@ -105,9 +104,7 @@ function TemplatePicker({ search, loading, pickedId, onPick }: TemplatePickerPro
         contentContainerStyle={{ flexGrow: 1, alignItems: 'center', gap: 8 }}
         keyboardDismissMode="on-drag"
         keyboardShouldPersistTaps="handled"
-        ListEmptyComponent={
-          loading ? <Loading size="xl" /> : <NothingToPick hasSearch={search.searchKey !== ''} />
-        }
+        ListEmptyComponent={missing ?? <NothingToPick hasSearch={search.searchKey !== ''} />}
       />
     </Box>
   );
