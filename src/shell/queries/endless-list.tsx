@@ -77,7 +77,10 @@ interface EndOfListProps
   error: LoadMoreError;
 }
 
-/** Always of one height: another length of the list would count as another end, and a failed page would be asked for again and again. */
+/**
+ * Always of one height: a list of another length is at another end, and a page that fails would be asked for again
+ * and again.
+ */
 const EndOfList = ({ isLoadingMore, isLoadMoreError, retryLoadMore, error }: EndOfListProps) => (
   <Box className="h-14 flex-row items-center justify-center gap-3">
     {isLoadingMore && <Loading />}

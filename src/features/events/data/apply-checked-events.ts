@@ -15,11 +15,11 @@ type EventPages = InfiniteData<CursorPageResponse<EventResource>>;
 export async function applyCheckedEvents(queryClient: QueryClient, ids: readonly EventId[]): Promise<void> {
   const lists = { queryKey: EVENT_LIST_QUERY_KEY };
   const cache = queryClient.getQueryCache();
-  const firstLoads = cache.findAll({
+  const loading = cache.findAll({
     ...lists,
     type: 'active',
     fetchStatus: 'fetching',
-    predicate: ({ state }) => state.data === undefined,
+    predicate: ({ state }) => !state.fetchMeta?.fetchMore,
   });
 
   // A page asked for before the check would bring its events back as unread.
@@ -37,6 +37,6 @@ export async function applyCheckedEvents(queryClient: QueryClient, ids: readonly
 
   void queryClient.invalidateQueries({ ...lists, refetchType: 'none' });
   void queryClient.invalidateQueries({ queryKey: EVENT_UNREAD_COUNT_QUERY_KEY, exact: true });
-  // Called off before it had anything to show, a list would stand there as an empty one.
-  void queryClient.refetchQueries({ predicate: (query) => firstLoads.includes(query) });
+  // Whoever waits for a list still does: a first load that is called off would leave it standing there empty.
+  void queryClient.refetchQueries({ predicate: (query) => loading.includes(query) });
 }

@@ -77,6 +77,12 @@ test('a read event leaves lists of unread ones only, and a list on its way arriv
   ]);
   expect(unread.current.events).toEqual([events[0], events[2]]);
   expect(mockPost).toHaveBeenCalledTimes(5);
+
+  mockPost.mockReturnValueOnce(new Promise(() => {}));
+  await act(async () => void unread.current.refresh());
+  await act(async () => actions.current.checkEvent(3));
+  await waitFor(() => expect(unread.current.isEmpty).toBe(true));
+  expect(everything.current.events).toHaveLength(3);
 });
 
 test('reading all goes in hundreds and keeps what was done before a failure', async () => {

@@ -16,6 +16,7 @@ import { applyCheckedEvents } from './apply-checked-events';
 
 const meta = { skipGlobalErrorHandler: true };
 const CHECK_MUTATION_KEY = ['events', 'check'];
+const BATCH_CHECK_MUTATION_KEY = ['events', 'batch-check'];
 
 const postCheck = (eventId: EventId) => httpClient.post(EVENT_ENDPOINTS.check(eventId), { remark: '' });
 
@@ -39,6 +40,7 @@ export function useEventActions() {
   });
 
   const batchCheck = useMutation({
+    mutationKey: BATCH_CHECK_MUTATION_KEY,
     mutationFn: async (eventIds: readonly EventId[]) => {
       const replies: BatchCheckReply[] = [];
       try {
@@ -69,6 +71,7 @@ export function useEventActions() {
   });
 
   const batchCheckEvents = useStableCallback(async (events: readonly EventResource[]): Promise<void> => {
+    if (queryClient.isMutating({ mutationKey: BATCH_CHECK_MUTATION_KEY })) return;
     const eventIds = getUnreadEventIds(events);
     if (eventIds.length) await batchCheck.mutateAsync(eventIds).catch(() => undefined);
     else toast.info(translate('event.messages.noUnreadToMark'));

@@ -70,7 +70,7 @@ function TriggerTime({ event }: { event: EventResource }) {
     <List className="min-h-14 flex-row items-center justify-between gap-3 py-3 pr-[15px]">
       <Text>{t('event.fields.triggerTime')}</Text>
       <Box className="shrink items-end">
-        <Text className="text-md text-typography-secondary tabular-nums">
+        <Text className="text-right text-md text-typography-secondary tabular-nums">
           {formatUnixSeconds(event.created_at, 'YYYY-MM-DD HH:mm:ss', '-')}
         </Text>
         {!isEventAutomaticallyRecovered(event) && (

@@ -1,4 +1,5 @@
-import { useMemo } from 'react';
+import { useCallback, useMemo } from 'react';
+import type { ListRenderItem } from 'react-native';
 import type { EventResource } from '@/domain/events/event-resource';
 import { groupEventsByLocalDate } from '@/domain/events/event-times';
 import { useTranslation } from '@/i18n/use-translation';
@@ -24,15 +25,17 @@ export function EventRows({ list, isNarrowed, onPress }: EventRowsProps) {
   const { t } = useTranslation();
   const now = useCurrentTime();
   const rows = useMemo(() => buildRows(list.events), [list.events]);
+  // The rows in sight aren't drawn again with every typed letter.
+  const renderItem = useCallback<ListRenderItem<(typeof rows)[number]>>(
+    ({ item: { row, ...place } }) => <EventRow event={row} {...place} now={now} onPress={onPress} />,
+    [now, onPress],
+  );
   return (
     <EndlessList
       source={list}
       rows={rows}
       getRowKey={({ row }) => String(row.event_id)}
-      renderItem={({ item: { row, ...place } }) => (
-        <EventRow event={row} {...place} now={now} onPress={onPress} />
-      )}
-      extraData={now}
+      renderItem={renderItem}
       onEndReachedThreshold={0.3}
       loadMoreError={{ text: t('event.list.loadMoreFailed'), retryLabel: t('event.list.retry') }}
       ListEmptyComponent={
