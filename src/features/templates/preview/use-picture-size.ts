@@ -34,7 +34,7 @@ export function usePictureSize({ uri, identity, cacheKey }: PictureSource, isAsk
       if (isUsableSize(size)) setKnown((last) => (last?.identity === identity ? last : { identity, size }));
     };
     const fail = (error: unknown) => {
-      log.warn('Failed to get image size:', error);
+      log.warn('Failed to get image from getSize:', error);
       if (isCurrent) setFailedIdentity(identity);
     };
     fetchPictureSize(uri, cacheKey).then(keep, fail);

@@ -2,7 +2,7 @@ import { FileService } from '@/core/files/file-service';
 import { Logger } from '@/core/log/logger';
 import { sanitizePathForLog } from '@/core/redaction/sanitize-path';
 
-const log = Logger.extend('FlowFiles');
+const log = Logger.extend('useDeviceImageUpload');
 
 /** The temporary files of a page's picture flows. Each belongs to the flow that made it, and goes when that one ends. */
 export class FlowFiles {
@@ -14,14 +14,14 @@ export class FlowFiles {
     this.isOpen = true;
     return () => {
       this.isOpen = false;
-      void this.clean('page closed');
+      void this.clean('hook_unmount_all');
     };
   };
 
   add(uri: string, flow: number): void {
     this.flows.set(uri, flow);
     // A camera, for one, may come back to a page that has been left.
-    if (!this.isOpen) void this.clean('came too late', flow);
+    if (!this.isOpen) void this.clean('hook_unmounted', flow);
   }
 
   /** Without a flow, the files of all of them go. Never rejects: what can't be deleted is tried again at the end. */

@@ -46,14 +46,18 @@ export function useDeviceImageUpload({ deviceId, resolution, onSuccess }: Device
 
   const takeCropped = (result: DeviceImageCropResult) => {
     const flow = croppedFlow.current;
-    void files.clean('picture cropped', flow);
+    void files.clean('crop_complete', flow);
     files.add(result.uri, flow);
-    if (flow !== latestFlow.current) return void files.clean('newer flow started', flow);
-    if (Math.max(result.width, result.height) > MAX_DIMENSION) {
-      toast.error(t('device.image.resolutionTooLarge', { max: MAX_DIMENSION }));
-      return void files.clean('result too large', flow);
+    if (flow !== latestFlow.current) {
+      log.warn('drop stale crop result', { flow });
+      return void files.clean('drop_stale_crop_result', flow);
     }
     const { uri, ...facts } = result;
+    if (Math.max(result.width, result.height) > MAX_DIMENSION) {
+      log.warn('cropped image resolution exceeds limit', { flow, ...facts, maxDimension: MAX_DIMENSION });
+      toast.error(t('device.image.resolutionTooLarge', { max: MAX_DIMENSION }));
+      return void files.clean('crop_resolution_exceeded', flow);
+    }
     log.info('device image prepared', { flow, ...facts });
     setPrepared({ ...result, flow });
     setConfirmModalVisible(true);
@@ -62,7 +66,7 @@ export function useDeviceImageUpload({ deviceId, resolution, onSuccess }: Device
   const crop = useImageCrop({
     deviceResolution: resolution ?? undefined,
     onCropComplete: takeCropped,
-    onCropCancel: () => void files.clean('crop cancelled', croppedFlow.current),
+    onCropCancel: () => void files.clean('crop_cancel', croppedFlow.current),
   });
 
   const handleSendImage = async (): Promise<void> => {
@@ -76,7 +80,7 @@ export function useDeviceImageUpload({ deviceId, resolution, onSuccess }: Device
     latestFlow.current += 1;
     const flow = latestFlow.current;
     const picture = await pick(source, { onPhotoTaken: (uri) => files.add(uri, flow) });
-    if (!picture || flow !== latestFlow.current) return files.clean('nothing picked', flow);
+    if (!picture || flow !== latestFlow.current) return files.clean('nothing_picked', flow);
     croppedFlow.current = flow;
     crop.openCrop(picture);
   };
@@ -98,7 +102,7 @@ export function useDeviceImageUpload({ deviceId, resolution, onSuccess }: Device
         return;
       }
       toast.success(t('device.image.sendSuccess'));
-      finish('upload succeeded', prepared.flow);
+      finish('upload_success', prepared.flow);
       onSuccess?.();
     });
 
@@ -112,6 +116,6 @@ export function useDeviceImageUpload({ deviceId, resolution, onSuccess }: Device
     cropScreenProps: crop.cropScreenProps,
     handleSendImage,
     confirmSend,
-    cancelSend: () => prepared && finish('sending cancelled', prepared.flow),
+    cancelSend: () => prepared && finish('confirm_cancel', prepared.flow),
   };
 }
