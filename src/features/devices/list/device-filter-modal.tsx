@@ -2,8 +2,8 @@ import type { SearchEnumOption, SearchEnumValue } from '@/domain/search/search-f
 import { useTranslation } from '@/i18n/use-translation';
 import { Loading } from '@/ui/feedback/loading';
 import { Box } from '@/ui/kit/box';
-import { Modal } from '@/ui/modal/modal';
 import { FilterChip } from '@/ui/widgets/filter-chip';
+import { FilterModal } from '@/ui/widgets/filter-modal';
 import { FilterSection } from '@/ui/widgets/filter-section';
 import { useDraft } from '@/ui/widgets/use-draft';
 import { type DeviceListFilters, MOBILE_DEVICE_EMPTY_FILTERS } from '../data/device-list-filters';
@@ -34,24 +34,15 @@ export function DeviceFilterModal({
   function apply(filters: DeviceListFilters) {
     setDraft(filters);
     onApply(filters);
-    onClose();
   }
 
   return (
-    <Modal
-      visible={open}
-      setVisible={onClose}
-      size="full"
-      placement="top"
+    <FilterModal
+      open={open}
       title={t('device.filter.title')}
-      buttons={[
-        {
-          text: t('common.buttons.reset'),
-          action: 'default',
-          onPress: () => apply(MOBILE_DEVICE_EMPTY_FILTERS),
-        },
-        { text: t('common.buttons.apply'), action: 'primary', onPress: () => apply(draft) },
-      ]}
+      onClose={onClose}
+      onReset={() => apply(MOBILE_DEVICE_EMPTY_FILTERS)}
+      onApply={() => apply(draft)}
       body={
         loading ? (
           <Box className="min-h-[200px] items-center justify-center">

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { useTranslation } from '@/i18n/use-translation';
-import { Modal } from '@/ui/modal/modal';
+import { FilterModal } from '@/ui/widgets/filter-modal';
 import { useDraft } from '@/ui/widgets/use-draft';
 import type { MobileEventFilterOptions } from '../data/event-filter-options';
 import {
@@ -33,31 +33,18 @@ export function EventFilterModal({ open, appliedFilters, options, onClose, onApp
   function apply(filters: MobileEventFilters) {
     setDraft(filters);
     onApply(cloneMobileEventFilters(filters));
-    onClose();
   }
 
   return (
-    <Modal
-      visible={open}
-      setVisible={onClose}
-      size="full"
-      placement="top"
+    <FilterModal
+      open={open}
       title={t('event.filter.title')}
       scrollableBody={false}
       bodyClassName="px-0"
-      buttons={[
-        {
-          text: t('common.buttons.reset'),
-          action: 'default',
-          onPress: () => apply(EVENT_LIST_EMPTY_FILTERS),
-        },
-        {
-          text: t('common.buttons.apply'),
-          action: 'primary',
-          disabled: lacksDates,
-          onPress: () => apply(draft),
-        },
-      ]}
+      canApply={!lacksDates}
+      onClose={onClose}
+      onReset={() => apply(EVENT_LIST_EMPTY_FILTERS)}
+      onApply={() => apply(draft)}
       body={
         <EventFilterChoices
           filters={draft}

@@ -3,8 +3,8 @@ import { getDeviceSignalLevelTextKey } from '@/domain/device/device-signal-prese
 import type { GatewayDeviceFilterOptions } from '@/domain/gateways/gateway-device-filters';
 import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
-import { Modal } from '@/ui/modal/modal';
 import { FilterChip } from '@/ui/widgets/filter-chip';
+import { FilterModal } from '@/ui/widgets/filter-modal';
 import { FilterSection } from '@/ui/widgets/filter-section';
 import { useDraft } from '@/ui/widgets/use-draft';
 import {
@@ -31,25 +31,13 @@ export function GatewayDeviceFilterModal(props: GatewayDeviceFilterModalProps) {
   const [chosen, setDraft] = useDraft(visible ? filters : undefined, filters);
   const draft = reduceGatewayDeviceFilters(chosen, options);
 
-  const apply = (next: GatewayDeviceFilters) => {
-    onApply(next);
-    onClose();
-  };
   return (
-    <Modal
-      visible={visible}
-      setVisible={onClose}
-      size="full"
-      placement="top"
+    <FilterModal
+      open={visible}
       title={t('gateway.detail.filterDevices')}
-      buttons={[
-        {
-          text: t('common.buttons.reset'),
-          action: 'default',
-          onPress: () => apply(createGatewayDeviceFilters()),
-        },
-        { text: t('common.buttons.apply'), action: 'primary', onPress: () => apply(draft) },
-      ]}
+      onClose={onClose}
+      onReset={() => onApply(createGatewayDeviceFilters())}
+      onApply={() => onApply(draft)}
       body={
         <Box className="gap-6">
           <FilterSection title={t('common.fields.status')}>

@@ -1,0 +1,41 @@
+import type { ComponentProps } from 'react';
+import { useTranslation } from '@/i18n/use-translation';
+import { Modal } from '../modal/modal';
+
+interface FilterModalProps
+  extends Pick<ComponentProps<typeof Modal>, 'title' | 'body' | 'scrollableBody' | 'bodyClassName'> {
+  open: boolean;
+  canApply?: boolean;
+  onClose: () => void;
+  onReset: () => void;
+  onApply: () => void;
+}
+
+/** The sheet in which a list is narrowed. Nothing happens to the list before a button is pressed. */
+export function FilterModal({
+  open,
+  canApply = true,
+  onClose,
+  onReset,
+  onApply,
+  ...content
+}: FilterModalProps) {
+  const { t } = useTranslation();
+  const press = (work: () => void) => () => {
+    work();
+    onClose();
+  };
+  return (
+    <Modal
+      {...content}
+      visible={open}
+      setVisible={onClose}
+      size="full"
+      placement="top"
+      buttons={[
+        { text: t('common.buttons.reset'), action: 'default', onPress: press(onReset) },
+        { text: t('common.buttons.apply'), action: 'primary', disabled: !canApply, onPress: press(onApply) },
+      ]}
+    />
+  );
+}
