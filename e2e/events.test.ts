@@ -46,26 +46,40 @@ test('reads one event, then all of them with a failure in between, and the badge
     await eventCenter(page).filter({ hasNotText: /\d/ }).waitFor();
   }));
 
+/** Applies the filters; gives the time range that the server is asked for. */
+async function applyRange(page: Page): Promise<number[]> {
+  const asked = page.waitForRequest('**/events/search');
+  await button(page, 'Apply').click();
+  const { conditions } = (await asked).postDataJSON() as { conditions: { value: number }[] };
+  return conditions.map(({ value }) => value * 1000);
+}
+
 test('finds events by search, by filters and by the days of the calendar', () =>
   withApp({ path: '/events', timezoneId: 'Europe/Berlin' }, async ({ page, server }) => {
-    const { events } = server.world;
     const rows = inSight(button(page, /·/));
-    const isSought = ({ name, checked }: EventResource) => /gate/i.test(name ?? '') && !checked;
     await rows.first().waitFor();
+    await button(page, 'Filter').click();
     // The clocks went forward on 31 March.
     await page.clock.setFixedTime(new Date('2024-04-02T10:00:00Z'));
-    await button(page, 'Filter').click();
     await button(page, 'Last 7 Days').click();
-    const [request] = await Promise.all([
-      page.waitForRequest('**/events/search'),
-      button(page, 'Apply').click(),
+    assert.deepEqual(await applyRange(page), [
+      Date.parse('2024-03-27T00:00+01:00'),
+      Date.parse('2024-04-02T23:59:59+02:00'),
     ]);
-    const [from, to] = request.postDataJSON().conditions.map(({ value }: { value: number }) => value * 1000);
-    assert.deepEqual(
-      [from, to],
-      [Date.parse('2024-03-27T00:00+01:00'), Date.parse('2024-04-02T23:59:59+02:00')],
-    );
     await page.getByText('No events match the current criteria').waitFor();
+
+    await button(page, 'Filter').click();
+    await button(page, 'Custom').click();
+    for (const side of ['Start Date', 'End Date']) {
+      assert.equal(await button(page, 'Apply').isDisabled(), true);
+      await button(page, side).click();
+      await page.getByRole('textbox', { name: `Select ${side}` }).fill('2024-03-31');
+      await button(page, 'Confirm').click();
+    }
+    assert.deepEqual(await applyRange(page), [
+      Date.parse('2024-03-31T00:00+01:00'),
+      Date.parse('2024-03-31T23:59:59+02:00'),
+    ]);
 
     await button(page, 'Filter').click();
     await button(page, 'Reset').click();
@@ -73,10 +87,12 @@ test('finds events by search, by filters and by the days of the calendar', () =>
     await button(page, 'Filter').click();
     await button(page, 'Unread').click();
     await button(page, 'Apply').click();
-    await page.getByPlaceholder('Search device name or SN').fill('gate');
+    await page.getByPlaceholder('Search device name or SN').fill('RACK');
     await page.waitForResponse('**/events/search');
-    await page.waitForTimeout(300);
-    assert.equal(await rows.count(), events.filter(isSought).length);
+    const sought = server.world.events.filter(({ name, checked }) => /rack/i.test(name ?? '') && !checked);
+    assert(sought.length > 1);
+    await rows.nth(sought.length - 1).waitFor();
+    assert.equal(await rows.count(), sought.length);
   }));
 
 test('leads from an event to its device, its gateway or its upgrade task', () =>

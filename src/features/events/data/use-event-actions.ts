@@ -73,8 +73,9 @@ export function useEventActions() {
   const batchCheckEvents = useStableCallback(async (events: readonly EventResource[]): Promise<void> => {
     if (queryClient.isMutating({ mutationKey: BATCH_CHECK_MUTATION_KEY })) return;
     const eventIds = getUnreadEventIds(events);
-    if (eventIds.length) await batchCheck.mutateAsync(eventIds).catch(() => undefined);
-    else toast.info(translate('event.messages.noUnreadToMark'));
+    if (eventIds.length === 0) toast.info(translate('event.messages.noUnreadToMark'));
+    // A failure has been told by then.
+    else await batchCheck.mutateAsync(eventIds).catch(() => undefined);
   });
 
   return {
