@@ -74,9 +74,12 @@ export async function withApp(options: AppOptions, use: (app: App) => Promise<vo
 }
 
 function hurry(haste: number): void {
-  const wait = globalThis.setTimeout;
-  const hurried = (work: () => void, ms = 0) => wait(work, ms < 1000 ? ms : ms / haste);
-  Object.assign(globalThis, { setTimeout: hurried });
+  const hurried =
+    (wait: typeof setTimeout) =>
+    (work: () => void, ms = 0) =>
+      wait(work, ms < 1000 ? ms : ms / haste);
+  const { setTimeout: once, setInterval: often } = globalThis;
+  Object.assign(globalThis, { setTimeout: hurried(once), setInterval: hurried(often as typeof setTimeout) });
 }
 
 function switchDeveloperModeOn(): void {

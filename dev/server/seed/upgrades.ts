@@ -1,12 +1,12 @@
 import type { DeviceResource } from '../../../src/domain/device/device-resource.ts';
 import { buildTask, finishSubtask, startSubtask, type UpgradeTask } from '../upgrade-task.ts';
 
-const FAILURES = ['device.offline', 'ota.device_offline', ''];
+const FAILURES = ['The display did not answer in time', 'Not enough battery', ''];
 
 /** Finished upgrade tasks, newest first; every third one had a device that failed. */
 export function seedTasks(count: number, devices: DeviceResource[], now: number): UpgradeTask[] {
   return Array.from({ length: count }, (_, index) => {
-    const failure = index % 3 === 1 ? FAILURES[index % FAILURES.length] : undefined;
+    const failure = index % 3 === 1 ? FAILURES[Math.floor(index / 3) % FAILURES.length] : undefined;
     const subtasks = devices.slice(index * 4, index * 4 + 4).map((device, place) => {
       const record = { ...device, device_type: 'device', current_firmware_version: '01.00.05' };
       const subtask = startSubtask(record, 5000 + index * 10 + place, '01.01.00');

@@ -123,6 +123,7 @@ export function usePaginatedQuery<Row>(options: PaginatedQueryOptions<Row>) {
     isLoading: query.isLoading,
     isFetching: query.isFetching,
     isFetchingNextPage: query.isFetchingNextPage,
+    isFetchNextPageError: query.isFetchNextPageError,
     isError: query.isError,
     error: query.error,
     isEmptyData: total === 0 && !filters?.conditions?.length,

@@ -31,6 +31,7 @@ interface EndlessListProps<Row>
   loadMoreError: LoadMoreError;
   /** Between the rows, where they keep no distance themselves. */
   gap?: number;
+  paddingTop?: number;
   /** What is covered of the list's end. */
   bottomInset?: number;
 }
@@ -42,6 +43,7 @@ export function EndlessList<Row>({
   getRowKey,
   loadMoreError,
   gap,
+  paddingTop = 0,
   bottomInset = 0,
   ...drawing
 }: EndlessListProps<Row>) {
@@ -58,6 +60,7 @@ export function EndlessList<Row>({
       contentContainerStyle={{
         flexGrow: 1,
         gap,
+        paddingTop,
         paddingHorizontal: 16,
         paddingBottom: bottom + bottomInset,
       }}

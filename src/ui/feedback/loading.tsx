@@ -5,6 +5,8 @@ import { MyIcon } from '../icons/my-icon';
 import { cn } from '../kit/tv';
 
 type LoadingProps = {
+  /** What goes on, for a screen reader. */
+  label?: string;
   /** Milliseconds per full turn. */
   duration?: number;
   action?: IconAction;
@@ -17,6 +19,7 @@ const turn = { from: { transform: [{ rotate: '0deg' }] }, to: { transform: [{ ro
 
 /** The app's spinner: the loading glyph, turning for as long as it is on screen. */
 export function Loading({
+  label,
   duration = 1000,
   action = 'primary',
   size = 'lg',
@@ -28,7 +31,7 @@ export function Loading({
     <Animated.View entering={FadeIn}>
       <Animated.View
         role="progressbar"
-        aria-label={t('common.messages.loading')}
+        aria-label={label ?? t('common.messages.loading')}
         className={cn('items-center justify-center', containerClassName)}
         style={{
           animationName: turn,

@@ -16,11 +16,12 @@ interface SelectionBarProps {
   /** What is done with the selected rows. */
   label: string;
   action: ButtonAction;
+  isBusy?: boolean;
   onPress: () => void;
 }
 
 /** Stands at the foot of a page while rows are selected. */
-export function SelectionBar({ selection, label, action, onPress }: SelectionBarProps) {
+export function SelectionBar({ selection, label, action, isBusy, onPress }: SelectionBarProps) {
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();
   const { selectedCount, allItemsSelected } = selection;
@@ -40,6 +41,7 @@ export function SelectionBar({ selection, label, action, onPress }: SelectionBar
         primaryAction={action}
         primaryLabel={label}
         primaryDisabled={selectedCount === 0}
+        primaryLoading={isBusy}
         onPrimaryPress={onPress}
       />
     </Box>

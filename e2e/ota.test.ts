@@ -1,0 +1,131 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import type { Page } from 'playwright-core';
+import { buildTask, finishSubtask, startSubtask } from '../dev/server/upgrade-task.ts';
+import type { World } from '../dev/server/world.ts';
+import { type App, button, inSight, withApp } from './app.ts';
+
+const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first();
+async function scrollUntil(page: Page, seen: () => Promise<boolean>): Promise<void> {
+  await page.mouse.move(195, 400);
+  for (let i = 0; i < 60 && !(await seen()); i += 1) {
+    await page.mouse.wheel(0, 3000);
+    await page.waitForTimeout(100);
+  }
+}
+
+test('one display goes at once, a gateway is asked about first, and both are followed to their end', () =>
+  withApp({ path: '/profile', haste: 10 }, async ({ page, server }) => {
+    const { upgrades } = server.world;
+    upgrades.duration = 3000;
+    await row(page, 'Firmware Upgrade').click();
+    await row(page, /^Produce, Gala apples/).click();
+    await page.getByRole('dialog').getByRole('button', { name: 'Upgrade' }).click();
+    await page.getByText('Upgrade request submitted').waitFor();
+    await row(page, /^Warehouse north/).click();
+    await page.getByText('Hears distant displays better').waitFor();
+    await page.getByRole('dialog').getByRole('button', { name: 'Upgrade' }).click();
+    await page.getByText('Confirm upgrading gateway “Warehouse north” to 60.0.0.47').waitFor();
+    await button(page, 'Confirm').click();
+    await page.getByLabel('Upgrading').first().waitFor();
+    await row(page, /^Produce, Gala apples/).waitFor({ state: 'detached' });
+    await row(page, /^Warehouse north/).waitFor({ state: 'detached' });
+    await row(page, /^Terminal B/).click();
+    await page.getByText('The gateway is offline. Bring it online before upgrading.').waitFor();
+  }));
+
+test('a hundred devices go in one request, and those that the server refuses stay selected', () =>
+  withApp({ path: '/ota', haste: 10 }, async ({ page, server }) => {
+    const { upgrades, devices } = server.world;
+    upgrades.duration = 2500;
+    const [refused] = devices.filter(({ online_status }) => online_status === 'online');
+    assert(refused?.name);
+    upgrades.refused.set(refused.device_id, 'device.status_conflict');
+    const last = upgrades.list(server.world).at(-1)?.name ?? '';
+    await row(page, /^Warehouse north/).waitFor();
+    await scrollUntil(page, () => row(page, last).isVisible());
+    await inSight(page.getByText('Upgrade', { exact: true }))
+      .last()
+      .click({ delay: 700 });
+    const all = page.getByRole('checkbox', { name: 'Select All' });
+    await all.click();
+    await page.getByText('You can select up to 100 items').waitFor();
+
+    await button(page, 'Upgrade Selected (100)').click();
+    await button(page, 'Confirm').click();
+    const result = page.getByRole('dialog', { name: 'Some upgrade requests were not accepted' });
+    await result.getByText('Accepted 99').waitFor();
+    await result.getByText(`${refused.name} · ${refused.sn}`).waitFor();
+    await result.getByRole('button', { name: 'Close' }).last().click();
+    await button(page, 'Upgrade Selected (1)').waitFor();
+    assert.equal(server.requests.filter((request) => request === 'POST /firmware/upgrades').length, 1);
+
+    await button(page, 'Exit Selection').click();
+    await page.mouse.wheel(0, -100_000);
+    await row(page, /^Warehouse north/).waitFor();
+    await row(page, /^Warehouse north/).waitFor({ state: 'detached' });
+    await row(page, refused.name).waitFor();
+  }));
+
+/** A task whose upgrades have all failed, but for the first. */
+function addFailedTask({ tasks, devices }: World, count: number): void {
+  const subtasks = devices.slice(0, count + 1).map((device, index) => {
+    const subtask = startSubtask(device, 90_000 + index);
+    finishSubtask(subtask, index ? 'Not enough battery' : undefined);
+    return subtask;
+  });
+  tasks.unshift(buildTask(900, Math.floor(Date.now() / 1000) - 1000, subtasks));
+}
+
+/** Answers nothing to the n-th request for upgrades. */
+async function loseRequest({ page }: App, lost: number): Promise<void> {
+  let count = 0;
+  await page.route('**/firmware/upgrades', (route) => {
+    if (route.request().method() === 'POST') count += 1;
+    return count === lost ? route.abort('timedout') : route.continue();
+  });
+}
+
+test('150 failures are tried again; only what was refused for sure is offered once more', () =>
+  withApp({ path: '/ota/tasks', devices: 600 }, async (app) => {
+    const { page, server } = app;
+    const { world } = server;
+    for (const device of world.devices)
+      Object.assign(device, { firmware_version: '1', online_status: 'online' });
+    addFailedTask(world, 150);
+    const refused = world.devices.slice(1, 4);
+    for (const { device_id } of refused) world.upgrades.refused.set(device_id, 'device.status_conflict');
+    await loseRequest(app, 2);
+    const openTask = () => row(page, /150 Failed/).click();
+    const retries = inSight(button(page, 'Retry'));
+
+    await openTask();
+    await button(page, 'Retry All').click();
+    const result = page.getByRole('dialog', { name: 'Some upgrade request statuses need confirmation' });
+    await result.getByText('Pending confirmation 50').waitFor();
+    assert(await result.getByText('Accepted 97').isVisible());
+    assert(await result.getByText('Not accepted 3').isVisible());
+    await result.getByRole('button', { name: 'Close' }).last().click();
+    assert.equal(await retries.count(), 3);
+
+    world.upgrades.refused.clear();
+    await retries.first().click();
+    await page.waitForURL('**/ota');
+    await button(page, 'View OTA Tasks').click();
+    await openTask();
+    await retries.nth(1).waitFor();
+    assert.equal(await retries.count(), 2);
+
+    world.faults.delay = 500;
+    const request = page.waitForRequest(
+      (sent) => sent.method() === 'POST' && sent.url().endsWith('/upgrades'),
+    );
+    await button(page, 'Retry All').click();
+    assert.equal((await request).postDataJSON().devices.length, 2);
+    await inSight(button(page, 'Back')).click();
+    world.faults.delay = 0;
+    await page.waitForTimeout(800);
+    await openTask();
+    await page.getByText('Not enough battery').first().waitFor();
+    assert.equal(await retries.count(), 0);
+  }));

@@ -1,0 +1,1 @@
+export { OtaUpgradePage as default } from '@/features/firmware/upgrades/ota-upgrade-page';

@@ -1,0 +1,1 @@
+export { OtaTaskDetailPage as default } from '@/features/firmware/tasks/ota-task-detail-page';

@@ -1,0 +1,1 @@
+export { OtaTasksPage as default } from '@/features/firmware/tasks/ota-tasks-page';

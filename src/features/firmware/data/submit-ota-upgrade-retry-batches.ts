@@ -1,0 +1,93 @@
+import { normalizeRequestError } from '@/domain/errors/normalize-request-error';
+import type { RequestErrorType } from '@/domain/errors/request-error-info';
+import { buildOtaUpgradeRequest, OTA_UPGRADE_REQUEST_LIMIT } from '@/domain/ota/ota-upgrade-request';
+import type { OtaUpgradeError, OtaUpgradeResponse } from '@/domain/ota/ota-upgrade-response';
+import { readOtaUpgradeReply } from './read-ota-upgrade-reply';
+
+export interface OtaRetryResource {
+  device_id: string;
+  name?: string;
+  sn?: string;
+}
+
+interface RetryOutcome {
+  /** Of the requests that were answered. */
+  result: OtaUpgradeResponse;
+  confirmedDeviceIds: string[];
+  /** The server may have taken them. */
+  uncertainDeviceIds: string[];
+  requestRejectedDeviceIds: string[];
+  unattemptedDeviceIds: string[];
+  requestError: unknown;
+}
+
+/** One of the requests of a retry has failed, and none was sent after it. */
+export class OtaUpgradeRetryBatchError extends Error implements RetryOutcome {
+  override readonly name = 'OtaUpgradeRetryBatchError';
+  readonly result!: OtaUpgradeResponse;
+  readonly confirmedDeviceIds!: string[];
+  readonly uncertainDeviceIds!: string[];
+  readonly requestRejectedDeviceIds!: string[];
+  readonly unattemptedDeviceIds!: string[];
+  readonly requestError: unknown;
+
+  constructor(outcome: RetryOutcome) {
+    super('OTA upgrade retry batch request failed');
+    Object.assign(this, outcome);
+  }
+}
+
+/** Failures that leave open whether the server has taken the request. */
+const UNCERTAIN: readonly RequestErrorType[] = ['network', 'server', 'unknown'];
+
+const DEVICE_PATH = /^devices(?:\.(\d+)|\[(\d+)\])(\..*)?$/s;
+
+/** Makes an error about one request's list of devices point into the whole list. */
+export function rebaseOtaUpgradeError(error: OtaUpgradeError, offset: number): OtaUpgradeError {
+  const match = DEVICE_PATH.exec(error.field_path ?? '');
+  if (!match) return error;
+  const [, dotted, bracketed, rest = ''] = match;
+  return { ...error, field_path: `devices.${Number(dotted ?? bracketed) + offset}${rest}` };
+}
+
+const addUp = (sum: OtaUpgradeResponse, next: OtaUpgradeResponse, offset: number): OtaUpgradeResponse => ({
+  accepted: [...sum.accepted, ...next.accepted],
+  errors: [...sum.errors, ...next.errors.map((error) => rebaseOtaUpgradeError(error, offset))],
+  results: {
+    accepted: sum.results.accepted + next.results.accepted,
+    rejected: sum.results.rejected + next.results.rejected,
+    total: sum.results.total + next.results.total,
+  },
+});
+
+/** Sends any number of devices, as many at a time as the server takes, each request after the answer to the last. */
+export async function submitOtaUpgradeRetryBatches(
+  resources: readonly OtaRetryResource[],
+  send: (devices: { device_id: string }[]) => Promise<unknown>,
+): Promise<OtaUpgradeResponse> {
+  const ids = resources.map(({ device_id }) => device_id);
+  let result: OtaUpgradeResponse = {
+    accepted: [],
+    errors: [],
+    results: { accepted: 0, rejected: 0, total: 0 },
+  };
+  for (let start = 0; start < ids.length; start += OTA_UPGRADE_REQUEST_LIMIT) {
+    const end = start + OTA_UPGRADE_REQUEST_LIMIT;
+    const { devices } = buildOtaUpgradeRequest(resources.slice(start, end));
+    try {
+      result = addUp(result, readOtaUpgradeReply(await send(devices), devices.length), start);
+    } catch (requestError) {
+      const isUncertain = UNCERTAIN.includes(normalizeRequestError(requestError).type);
+      const failed = ids.slice(start, end);
+      throw new OtaUpgradeRetryBatchError({
+        result,
+        confirmedDeviceIds: ids.slice(0, start),
+        uncertainDeviceIds: isUncertain ? failed : [],
+        requestRejectedDeviceIds: isUncertain ? [] : failed,
+        unattemptedDeviceIds: ids.slice(end),
+        requestError,
+      });
+    }
+  }
+  return result;
+}

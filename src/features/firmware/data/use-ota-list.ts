@@ -1,0 +1,45 @@
+import { type PaginatedQueryOptions, usePaginatedQuery } from '@/core/queries/use-paginated-query';
+import { useHttpErrorHandler } from '@/shell/queries/use-http-error-handler';
+import { useManualRefresh } from '@/shell/queries/use-manual-refresh';
+import { httpClient } from '@/shell/services/services';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+
+/** What the lists of upgrades and of their tasks have in common. They tell their failures themselves. */
+export function useOtaList<Row>({
+  queryOptions,
+  ...options
+}: Omit<PaginatedQueryOptions<Row>, 'httpClient' | 'onError'>) {
+  const { handleError } = useHttpErrorHandler();
+  const query = usePaginatedQuery<Row>({
+    ...options,
+    httpClient,
+    queryOptions: { ...queryOptions, meta: { skipGlobalErrorHandler: true } },
+  });
+  const { allData, hasLoadedData, isFetching, error, refetch, fetchNextPage } = query;
+
+  const { isRefreshing, refresh } = useManualRefresh(async () => {
+    const result = await refetch();
+    if (result.isError) handleError(result.error);
+  });
+  const loadMore = useStableCallback(async (): Promise<void> => {
+    if (!query.hasNextPage || isFetching) return;
+    const result = await fetchNextPage({ cancelRefetch: false });
+    if (result.isFetchNextPageError) handleError(result.error);
+  });
+
+  return {
+    rows: allData,
+    isInitialLoading: query.isLoading,
+    isInitialError: query.isError && !hasLoadedData,
+    error,
+    isEmpty: hasLoadedData && allData.length === 0,
+    isFetching,
+    isRefreshing,
+    refresh,
+    isLoadingMore: query.isFetchingNextPage,
+    isLoadMoreError: query.isFetchNextPageError,
+    loadMore,
+    loadNextPage: () => void fetchNextPage(),
+    retryInitial: () => void refetch(),
+  };
+}

@@ -1,0 +1,57 @@
+import { useContext, useEffect, useRef } from 'react';
+import type { CachedPage } from '@/core/queries/use-paginated-query';
+import { OTA_ENDPOINTS } from '@/domain/endpoints/ota-endpoints';
+import type { OtaUpgradeResource } from '@/domain/ota/ota-upgrade-resource';
+import { hasActiveOtaUpgrade } from '@/domain/ota/ota-upgrade-selection';
+import { QueryLifecycleContext } from '@/shell/queries/query-lifecycle-context';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { OTA_UPGRADES_QUERY_KEY } from './ota-query-keys';
+import { useOtaList } from './use-ota-list';
+
+export const OTA_UPGRADES_PAGE_SIZE = 20;
+export const OTA_UPGRADES_POLLING_INTERVAL = 10_000;
+
+const getDeviceId = ({ device_id }: OtaUpgradeResource) => device_id;
+
+/** An upgrade that is under way is followed for as long as somebody looks. */
+export const resolveOtaUpgradePollingInterval = (
+  rows: readonly OtaUpgradeResource[],
+  isFocused: boolean,
+  isAppActive: boolean,
+): number | false =>
+  isFocused && isAppActive && hasActiveOtaUpgrade(rows) ? OTA_UPGRADES_POLLING_INTERVAL : false;
+
+const collectRows = (pages: CachedPage<OtaUpgradeResource>[] = []) =>
+  pages.flatMap(({ data }) => data.data ?? []);
+
+/** The devices and gateways that there is newer firmware for. */
+export function useOtaUpgrades({ isFocused }: { isFocused: boolean }) {
+  const { isAppActive } = useContext(QueryLifecycleContext);
+  const { rows, error, loadNextPage, ...list } = useOtaList<OtaUpgradeResource>({
+    url: OTA_ENDPOINTS.upgrades,
+    queryKey: OTA_UPGRADES_QUERY_KEY,
+    pageSize: OTA_UPGRADES_PAGE_SIZE,
+    getRowId: getDeviceId,
+    queryOptions: {
+      refetchInterval: ({ state }) =>
+        resolveOtaUpgradePollingInterval(collectRows(state.data?.pages), isFocused, isAppActive),
+    },
+  });
+
+  const isWatched = isFocused && isAppActive;
+  const wasWatched = useRef(isWatched);
+  const refetchLoaded = useStableCallback(() => {
+    if (rows.length || list.isEmpty) list.retryInitial();
+  });
+  useEffect(() => {
+    if (isWatched && !wasWatched.current) refetchLoaded();
+    wasWatched.current = isWatched;
+  }, [isWatched, refetchLoaded]);
+
+  return {
+    ...list,
+    resources: rows,
+    initialError: list.isInitialError ? error : null,
+    retryLoadMore: list.loadMore,
+  };
+}

@@ -1,0 +1,11 @@
+import type { ComponentProps } from 'react';
+import { MyIcon } from '@/ui/icons/my-icon';
+
+interface OtaDeviceIconProps extends Omit<ComponentProps<typeof MyIcon>, 'name'> {
+  /** "gateway"; anything else is a display. */
+  deviceType?: string;
+}
+
+export const OtaDeviceIcon = ({ deviceType, ...icon }: OtaDeviceIconProps) => (
+  <MyIcon size="xl" {...icon} name={deviceType === 'gateway' ? 'gateway-signal' : 'ipad'} />
+);

@@ -1,0 +1,27 @@
+import { Box } from '@/ui/kit/box';
+import { Text } from '@/ui/kit/text';
+import { cn } from '@/ui/kit/tv';
+
+const tones = {
+  success: { ground: 'bg-success-100', text: 'text-success-600' },
+  error: { ground: 'bg-error-100', text: 'text-error-600' },
+  auxiliary: { ground: 'bg-gray-200', text: 'text-typography-secondary' },
+};
+
+export type CountTone = keyof typeof tones;
+
+interface CountChipProps {
+  /** A text when the server doesn't tell. */
+  count: number | string;
+  tone: CountTone;
+  label?: string;
+}
+
+/** How many devices fared in one way. */
+export const CountChip = ({ count, tone, label }: CountChipProps) => (
+  <Box className={cn('rounded-full px-2.5 py-0.5', tones[tone].ground)}>
+    <Text size="sm" className={cn('font-medium tabular-nums', tones[tone].text)}>
+      {label ? `${count} ${label}` : count}
+    </Text>
+  </Box>
+);

@@ -1,0 +1,62 @@
+import { useRouter } from 'expo-router';
+import { useMemo } from 'react';
+import type { OtaTask } from '@/domain/ota/ota-task';
+import { useTranslation } from '@/i18n/use-translation';
+import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
+import { EndlessList } from '@/shell/queries/endless-list';
+import { MyIcon } from '@/ui/icons/my-icon';
+import { Box } from '@/ui/kit/box';
+import { CardSlice, toSlices } from '@/ui/widgets/card-slice';
+import { Header } from '@/ui/widgets/header';
+import { ListEmpty } from '@/ui/widgets/list-empty';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { groupOtaTasksByLocalDate } from '../data/ota-task-groups';
+import { useOtaTasks } from '../data/use-ota-tasks';
+import { OtaListState } from '../shared/ota-list-state';
+import { OtaTaskRow } from './ota-task-row';
+
+const buildRows = (tasks: readonly OtaTask[]) =>
+  groupOtaTasksByLocalDate(tasks).flatMap((day) =>
+    toSlices(day.tasks).map((slice) => ({ ...slice, title: day.title })),
+  );
+
+/** The upgrades that the server has finished, a card for each day. */
+export const OtaTasksPage = withErrorBoundary(function OtaTasksPage() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const list = useOtaTasks();
+  const rows = useMemo(() => buildRows(list.tasks), [list.tasks]);
+  const open = useStableCallback((task: OtaTask) =>
+    router.navigate({
+      pathname: '/ota/tasks/[taskId]',
+      params: { taskId: String(task.task_id), task: JSON.stringify(task) },
+    }),
+  );
+  return (
+    <Box className="flex-1 bg-base-bg">
+      <Header title={t('ota.mobile.tasks.title')} />
+      <EndlessList
+        source={list}
+        rows={rows}
+        getRowKey={({ row }) => String(row.task_id)}
+        paddingTop={8}
+        loadMoreError={{ retryLabel: t('ota.mobile.loadMoreError') }}
+        renderItem={({ item: { row, title, ...place } }) => (
+          <CardSlice {...place} title={title === 'today' ? t('ota.mobile.tasks.today') : title}>
+            <OtaTaskRow task={row} isToday={title === 'today'} onPress={open} />
+          </CardSlice>
+        )}
+        ListEmptyComponent={
+          <OtaListState list={list} errorText={t('ota.tasks.loadError.title')}>
+            <ListEmpty
+              isEmpty
+              centered
+              message={t('ota.tasks.empty')}
+              icon={<MyIcon name="record" size={56} action="disabled" />}
+            />
+          </OtaListState>
+        }
+      />
+    </Box>
+  );
+});

@@ -1,0 +1,18 @@
+import { isRecord } from '@/domain/is-record';
+import type { OtaTask } from '@/domain/ota/ota-task';
+import { normalizeOptionalStringParam } from '@/domain/validation/optional-string';
+
+function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
+
+/** The task that the list has passed along, so that something can be shown at once. A link may carry anything. */
+export function parseRouteTask(task: string | string[] | undefined, taskId: string): OtaTask | undefined {
+  const text = taskId && normalizeOptionalStringParam(task);
+  const parsed = text ? parseJson(text) : undefined;
+  return isRecord(parsed) && String(parsed.task_id) === taskId ? (parsed as unknown as OtaTask) : undefined;
+}

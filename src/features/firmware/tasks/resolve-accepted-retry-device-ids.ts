@@ -1,0 +1,14 @@
+import { findOtaUpgradeErrorResource } from '@/domain/ota/ota-upgrade-request';
+import type { OtaUpgradeResponse } from '@/domain/ota/ota-upgrade-response';
+
+/** The devices whose retry the server has accepted. Where it counts more than it names, all without an error are. */
+export function resolveAcceptedRetryDeviceIds(
+  { accepted, errors, results }: OtaUpgradeResponse,
+  submitted: readonly { device_id: string }[],
+): string[] {
+  const ids = new Set(accepted);
+  if (results.accepted <= ids.size) return [...ids];
+  const refused = new Set(errors.map((error) => findOtaUpgradeErrorResource(error, submitted)?.device_id));
+  for (const { device_id } of submitted) if (!refused.has(device_id)) ids.add(device_id);
+  return [...ids];
+}

@@ -1,0 +1,97 @@
+import { memo } from 'react';
+import {
+  type DeviceDisplayStatus,
+  getDeviceDisplayStatus,
+  getDeviceStatusTextKey,
+} from '@/domain/device/device-display-status';
+import type { OtaUpgradeResource } from '@/domain/ota/ota-upgrade-resource';
+import { canRetryOtaUpgradeResource, isOtaUpgradeSelectable } from '@/domain/ota/ota-upgrade-selection';
+import { useTranslation } from '@/i18n/use-translation';
+import { HapticPressable } from '@/ui/feedback/haptic-pressable';
+import { Loading } from '@/ui/feedback/loading';
+import { MyIcon } from '@/ui/icons/my-icon';
+import { Box } from '@/ui/kit/box';
+import { Text } from '@/ui/kit/text';
+import { cn } from '@/ui/kit/tv';
+import { OtaDeviceIcon } from '../shared/ota-device-icon';
+import { getOtaActionPresentation, isOtaUpgradeUnavailable } from './ota-action-presentation';
+
+interface OtaResourceCardProps {
+  resource: OtaUpgradeResource;
+  selectionMode: boolean;
+  selected: boolean;
+  onPress: (resource: OtaUpgradeResource) => void;
+  onLongPress: (resource: OtaUpgradeResource) => void;
+}
+
+const statusTones: Partial<Record<DeviceDisplayStatus, string>> = {
+  online: 'text-success-600',
+  alarm: 'text-error-600',
+};
+
+/** One device or gateway that there is newer firmware for. */
+export const OtaResourceCard = memo(function OtaResourceCard({
+  resource,
+  selectionMode,
+  selected,
+  onPress,
+  onLongPress,
+}: OtaResourceCardProps) {
+  const { t } = useTranslation();
+  const status = getDeviceDisplayStatus(resource);
+  const isDimmed =
+    isOtaUpgradeUnavailable(resource) ||
+    (resource.ota_status === 'failed' && !canRetryOtaUpgradeResource(resource));
+  const isSelectable = isOtaUpgradeSelectable(resource);
+  return (
+    <HapticPressable
+      accessibilityRole={selectionMode ? 'checkbox' : 'button'}
+      aria-checked={selectionMode ? selected : undefined}
+      className={cn(
+        'min-h-[72px] flex-row items-center gap-3 rounded-2xl border px-[15px] py-[11px]',
+        selected
+          ? 'border-primary-600 bg-primary-100'
+          : 'border-outline-100 bg-background-500 active:bg-base-hover',
+        isDimmed && 'opacity-60',
+      )}
+      onPress={() => onPress(resource)}
+      onLongPress={isSelectable ? () => onLongPress(resource) : undefined}
+    >
+      {selectionMode && (
+        <MyIcon name={selected ? 'checkbox-f' : 'square'} action={selected ? 'success' : 'disabled'} />
+      )}
+      <OtaDeviceIcon deviceType={resource.device_type} action={isDimmed ? 'disabled' : 'normal'} />
+      <Box className="min-w-0 flex-1 gap-0.5">
+        <Text size="md" numberOfLines={1} className="font-medium">
+          {resource.name || resource.sn}
+        </Text>
+        <Text size="sm" numberOfLines={1} className={cn(!isDimmed && 'text-typography-auxiliary')}>
+          <Text size="sm" className={cn(!isDimmed && (statusTones[status] ?? 'text-typography-auxiliary'))}>
+            {t(getDeviceStatusTextKey(status))}
+          </Text>
+          {` · ${resource.model || '—'}`}
+        </Text>
+      </Box>
+      <Badge resource={resource} />
+    </HapticPressable>
+  );
+});
+
+const badgeTones = {
+  retry: 'text-error-600',
+  upgrade: 'text-success-600',
+  disabled: 'text-typography-disabled',
+};
+
+function Badge({ resource }: Pick<OtaResourceCardProps, 'resource'>) {
+  const { t } = useTranslation();
+  const action = getOtaActionPresentation(resource);
+  if (!action) return null;
+  const label = t(action.labelKey);
+  if (action.type === 'loading') return <Loading label={label} />;
+  return (
+    <Text size="md" className={cn('shrink-0 font-medium', badgeTones[action.type])}>
+      {label}
+    </Text>
+  );
+}

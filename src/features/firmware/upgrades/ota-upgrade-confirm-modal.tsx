@@ -1,0 +1,73 @@
+import type { OtaUpgradeResource } from '@/domain/ota/ota-upgrade-resource';
+import { useTranslation } from '@/i18n/use-translation';
+import { MyIcon } from '@/ui/icons/my-icon';
+import { Box } from '@/ui/kit/box';
+import { Text } from '@/ui/kit/text';
+import { Modal } from '@/ui/modal/modal';
+
+interface OtaUpgradeConfirmModalProps {
+  /** Without any the sheet is closed. */
+  resources?: readonly OtaUpgradeResource[];
+  submitting: boolean;
+  setVisible: (visible: boolean) => void;
+  onConfirm: () => void;
+}
+
+const isGateway = ({ device_type }: OtaUpgradeResource) => device_type === 'gateway';
+
+/** Asks before a gateway, or several devices at once, are out of service for a while. */
+export function OtaUpgradeConfirmModal({
+  resources = [],
+  submitting,
+  setVisible,
+  onConfirm,
+}: OtaUpgradeConfirmModalProps) {
+  const { t } = useTranslation();
+  const [first] = resources;
+  const gateway = first && resources.length === 1 && isGateway(first) ? first : undefined;
+  const confirm = {
+    text: t('common.buttons.confirm'),
+    action: 'primary',
+    loading: submitting,
+    onPress: onConfirm,
+  } as const;
+  const cancel = {
+    text: t('common.buttons.cancel'),
+    action: 'default',
+    disabled: submitting,
+    onPress: () => setVisible(false),
+  } as const;
+  return (
+    <Modal
+      visible={resources.length > 0}
+      setVisible={setVisible}
+      canClose={!submitting}
+      placement="bottom"
+      dragToClose
+      title={t(gateway ? 'ota.actions.upgrade' : 'ota.mobile.confirm.batchTitle')}
+      body={
+        gateway ? (
+          t('ota.mobile.confirm.gatewayDescription', {
+            name: gateway.name || gateway.sn,
+            version: gateway.target_firmware?.version ?? '—',
+          })
+        ) : (
+          <BatchQuestion count={resources.length} hasGateway={resources.some(isGateway)} />
+        )
+      }
+      buttons={gateway ? [confirm] : [cancel, confirm]}
+    />
+  );
+}
+
+function BatchQuestion({ count, hasGateway }: { count: number; hasGateway: boolean }) {
+  const { t } = useTranslation();
+  const impact = t(hasGateway ? 'ota.mobile.details.gatewayImpact' : 'ota.mobile.details.displayImpact');
+  return (
+    <Box className="items-center gap-3 pb-2">
+      <MyIcon name="upload" size={48} action="success" />
+      <Text className="text-center">{t('ota.mobile.confirm.batchDescription', { count })}</Text>
+      <Text size="sm" className="text-typography-auxiliary">{`• ${impact}`}</Text>
+    </Box>
+  );
+}

@@ -1,0 +1,95 @@
+import { useRouter } from 'expo-router';
+import { createOtaUpgradeSelectionKey } from '@/domain/ota/ota-upgrade-selection';
+import { useTranslation } from '@/i18n/use-translation';
+import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
+import { EndlessList } from '@/shell/queries/endless-list';
+import { MyIcon } from '@/ui/icons/my-icon';
+import { Box } from '@/ui/kit/box';
+import { Header } from '@/ui/widgets/header';
+import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
+import { ListEmpty } from '@/ui/widgets/list-empty';
+import { SELECTION_BAR_HEIGHT, SelectionBar } from '@/ui/widgets/selection-bar';
+import { OtaListState } from '../shared/ota-list-state';
+import { OtaUpgradeResultModal } from '../shared/ota-upgrade-result-modal';
+import { OtaResourceCard } from './ota-resource-card';
+import { OtaUpgradeConfirmModal } from './ota-upgrade-confirm-modal';
+import { OtaUpgradeDetailsModal } from './ota-upgrade-details-modal';
+import { useOtaUpgradePage } from './use-ota-upgrade-page';
+
+/** Where the server is asked to bring new firmware to devices and gateways. */
+export const OtaUpgradePage = withErrorBoundary(function OtaUpgradePage() {
+  const { t } = useTranslation();
+  const router = useRouter();
+  const page = useOtaUpgradePage();
+  const { list, selection, isSubmitting } = page;
+  const { selectionMode, selectedKeySet, selectedCount } = selection;
+  return (
+    <Box className="flex-1 bg-base-bg">
+      <Header
+        title={t('app.profile.firmware')}
+        right={
+          <HeaderButtonIcon
+            icon="record"
+            accessibilityLabel={t('ota.mobile.operations.openTasks')}
+            onPress={() => router.replace('/ota/tasks')}
+          />
+        }
+      />
+      <EndlessList
+        source={list}
+        rows={list.resources}
+        getRowKey={createOtaUpgradeSelectionKey}
+        gap={8}
+        bottomInset={selectionMode ? SELECTION_BAR_HEIGHT : 0}
+        paddingTop={8}
+        loadMoreError={{ retryLabel: t('ota.mobile.loadMoreError') }}
+        extraData={selection}
+        renderItem={({ item }) => (
+          <OtaResourceCard
+            resource={item}
+            selectionMode={selectionMode}
+            selected={selectedKeySet.has(createOtaUpgradeSelectionKey(item))}
+            onPress={page.press}
+            onLongPress={selection.selectItem}
+          />
+        )}
+        ListEmptyComponent={
+          <OtaListState list={list} errorText={t('ota.loadError.title')}>
+            <ListEmpty
+              isEmpty
+              centered
+              message={t('ota.empty')}
+              icon={<MyIcon name="check-f" size={56} action="primary" />}
+            />
+          </OtaListState>
+        }
+      />
+      {selectionMode && (
+        <SelectionBar
+          selection={selection}
+          action="primary"
+          label={t('ota.actions.upgradeSelected', { count: selectedCount })}
+          isBusy={isSubmitting}
+          onPress={page.upgradeSelected}
+        />
+      )}
+      <OtaUpgradeDetailsModal
+        resource={page.opened}
+        submitting={isSubmitting}
+        setVisible={page.closeDetails}
+        onUpgrade={page.upgradeOne}
+      />
+      <OtaUpgradeConfirmModal
+        resources={page.confirming}
+        submitting={isSubmitting}
+        setVisible={page.closeConfirmation}
+        onConfirm={page.confirm}
+      />
+      <OtaUpgradeResultModal
+        result={page.result}
+        submittedResources={page.submitted}
+        onClose={page.closeResult}
+      />
+    </Box>
+  );
+});

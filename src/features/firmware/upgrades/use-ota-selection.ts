@@ -1,0 +1,45 @@
+import { useMemo } from 'react';
+import { OTA_UPGRADE_REQUEST_LIMIT } from '@/domain/ota/ota-upgrade-request';
+import type { OtaUpgradeResource } from '@/domain/ota/ota-upgrade-resource';
+import { createOtaUpgradeSelectionKey, isOtaUpgradeSelectable } from '@/domain/ota/ota-upgrade-selection';
+import { useTranslation } from '@/i18n/use-translation';
+import { useToast } from '@/ui/feedback/use-toast';
+import { useBatchSelection } from '@/ui/widgets/use-batch-selection';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+
+/**
+ * The rows that are to be upgraded together, as many as one request takes. A row leaves the selection when it can no
+ * longer get the firmware for which it was selected.
+ */
+export function useOtaSelection(resources: readonly OtaUpgradeResource[]) {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const selectable = useMemo(() => resources.filter(isOtaUpgradeSelectable), [resources]);
+  const selection = useBatchSelection(selectable, { itemKey: createOtaUpgradeSelectionKey });
+  const { selectedCount, isItemSelected } = selection;
+  const count = Math.min(OTA_UPGRADE_REQUEST_LIMIT, selectable.length);
+  const allItemsSelected = count > 0 && selectedCount === count;
+
+  const warnOfLimit = () => toast.warning(t('ota.selection.limit', { count: OTA_UPGRADE_REQUEST_LIMIT }));
+  const add = (row: OtaUpgradeResource) => {
+    if (selectedCount < OTA_UPGRADE_REQUEST_LIMIT) selection.selectItem(row);
+    else warnOfLimit();
+  };
+
+  return {
+    ...selection,
+    allItemsSelected,
+    selectItem: useStableCallback((row: OtaUpgradeResource) => {
+      if (!isItemSelected(row)) add(row);
+    }),
+    toggleItem: (row: OtaUpgradeResource) => (isItemSelected(row) ? selection.toggleItem(row) : add(row)),
+    toggleAllItems: () => {
+      if (allItemsSelected) {
+        selection.clearSelection();
+        return;
+      }
+      selection.setSelectedKeys(selectable.slice(0, count).map(createOtaUpgradeSelectionKey));
+      if (selectable.length > count) warnOfLimit();
+    },
+  };
+}

@@ -1,0 +1,107 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useMemo, useState } from 'react';
+import { resolveOtaErrorMessage } from '@/domain/ota/ota-error-message';
+import type { OtaUpgradeResource } from '@/domain/ota/ota-upgrade-resource';
+import type { OtaUpgradeResponse } from '@/domain/ota/ota-upgrade-response';
+import {
+  createOtaUpgradeSelectionKey,
+  isOtaUpgradeSelectable,
+  reconcileOtaUpgradeResources,
+} from '@/domain/ota/ota-upgrade-selection';
+import { useTranslation } from '@/i18n/use-translation';
+import { useToast } from '@/ui/feedback/use-toast';
+import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { useOtaUpgrades } from '../data/use-ota-upgrades';
+import { isOtaUpgradeUnavailable } from './ota-action-presentation';
+import { resolveLatestOtaUpgradeResource } from './resolve-latest-ota-upgrade-resource';
+import { useOtaSelection } from './use-ota-selection';
+import { useOtaSubmission } from './use-ota-submission';
+
+/** The upgrades that the server offers, and what the user does with them. */
+export function useOtaUpgradePage() {
+  const { t } = useTranslation();
+  const toast = useToast();
+  const isFocused = useIsFocused();
+  const list = useOtaUpgrades({ isFocused });
+  const { resources, retryInitial: reload } = list;
+  const selection = useOtaSelection(resources);
+  const { exitSelection } = selection;
+  const [openedId, setOpenedId] = useState<string>();
+  const [confirming, setConfirming] = useState<readonly OtaUpgradeResource[]>();
+  const [result, setResult] = useState<OtaUpgradeResponse | null>(null);
+
+  const rowsByDevice = useMemo(() => new Map(resources.map((row) => [row.device_id, row])), [resources]);
+  const opened = openedId === undefined ? undefined : rowsByDevice.get(openedId);
+  const warnOfChange = useStableCallback(() => toast.warning(t('ota.errors.unavailable')));
+
+  const { isSubmitting, submitted, submit } = useOtaSubmission((response, sent) => {
+    setOpenedId(undefined);
+    setConfirming(undefined);
+    if (response.results.rejected === 0) {
+      toast.success(t('ota.submitSuccess'));
+      exitSelection();
+    } else {
+      const accepted = sent.filter(({ device_id }) => response.accepted.includes(device_id));
+      selection.removeSelectedKeys(accepted.map(createOtaUpgradeSelectionKey));
+      setResult(response);
+    }
+    reload();
+  });
+
+  const isGone = openedId !== undefined && !isSubmitting && (!opened || opened.ota_status === 'blocked');
+  useEffect(() => {
+    if (!isGone) return;
+    setOpenedId(undefined);
+    warnOfChange();
+  }, [isGone, warnOfChange]);
+
+  useEffect(() => {
+    if (!isFocused) exitSelection();
+  }, [isFocused, exitSelection]);
+
+  const tellWhyNot = ({ blocked_reason: reason }: OtaUpgradeResource) =>
+    toast.error(reason ? resolveOtaErrorMessage(reason, t) : t('ota.errors.unavailable'));
+
+  return {
+    list,
+    selection,
+    press: useStableCallback((row: OtaUpgradeResource) => {
+      const isRefused = selection.selectionMode ? !isOtaUpgradeSelectable(row) : isOtaUpgradeUnavailable(row);
+      if (isRefused) tellWhyNot(row);
+      else if (selection.selectionMode) selection.toggleItem(row);
+      else setOpenedId(row.device_id);
+    }),
+    opened,
+    closeDetails: () => setOpenedId(undefined),
+    upgradeOne: (row: OtaUpgradeResource) => {
+      const latest = resolveLatestOtaUpgradeResource(row, rowsByDevice);
+      if (latest && latest.device_type !== 'gateway') {
+        submit([latest]);
+        return;
+      }
+      setOpenedId(undefined);
+      if (latest) setConfirming([latest]);
+      else warnOfChange();
+    },
+    upgradeSelected: () => {
+      const rows = reconcileOtaUpgradeResources(selection.selectedItems, resources);
+      if (rows.length) setConfirming(rows);
+      else exitSelection();
+    },
+    confirming,
+    closeConfirmation: () => setConfirming(undefined),
+    confirm: () => {
+      const latest = confirming?.flatMap((row) => resolveLatestOtaUpgradeResource(row, rowsByDevice) ?? []);
+      if (latest?.length === confirming?.length) {
+        submit(latest ?? []);
+        return;
+      }
+      setConfirming(undefined);
+      warnOfChange();
+    },
+    isSubmitting,
+    submitted,
+    result,
+    closeResult: () => setResult(null),
+  };
+}
