@@ -64,7 +64,7 @@ test('who leaves in the middle finds the device as it was left, and disconnected
     };
     await button(page, 'Reconfigure').click();
     await button(page, 'Go to Connect').click();
-    await page.getByText('Scanning nearby networks').waitFor();
+    while (!(await radio.lookInto(display)).performed.length) await page.waitForTimeout(50);
     await inSight(button(page, 'Back')).click();
     await leftAlone(['wifi_scan']);
 
