@@ -142,13 +142,16 @@ describe('a broken line', () => {
 });
 
 it("takes a hotel's log-in page for the failure it is", async () => {
+  let data = '<html>Welcome</html>';
   const { client } = setUp(async (config) => {
     const headers = { 'content-type': 'text/html; charset=utf-8' };
-    return { status: 200, statusText: '', data: '<html>Welcome</html>', headers, config };
+    return { status: 200, statusText: '', data, headers, config };
   });
   await expect(client.post('/devices/7/reboot')).rejects.toMatchObject({
     message: expect.stringMatching(/^Invalid server response/),
   });
+  data = '';
+  expect(await client.post('/devices/7/reboot')).toMatchObject({ status: 200 });
 });
 
 describe('a refusal of the server', () => {

@@ -51,7 +51,8 @@ function logFailure(error: NormalizedHttpError, { nativeMessage, ...debugInfo }:
 
 /** A hotel's log-in page comes with a status of success, and would pass for a device or a command that was done. */
 function refusePage(reply: AxiosResponse): AxiosResponse {
-  if (!String(reply.headers?.['content-type']).startsWith('text/html')) return reply;
+  // An empty one is no page: some servers say in this way that all is done.
+  if (reply.data === '' || !String(reply.headers?.['content-type']).startsWith('text/html')) return reply;
   const error = buildInvalidResponseError(reply.status);
   log.error('answered by a page:', { ...error, fullURL: resolveRequestUrl(reply.config) });
   throw error;
