@@ -35,6 +35,20 @@ test('renames a gateway, deletes it by its serial number and asks for it no more
     assert.deepEqual(requests, [`DELETE /gateways/${gateway.gateway_id}`]);
   }));
 
+test('who deletes a gateway that was not opened from the list finds none of its pages on the way back', () =>
+  withApp({ path: '/gateways/301' }, async ({ page, server }) => {
+    const [gateway] = server.world.gateways;
+    assert(gateway);
+    await button(page, 'Detail').click();
+    await inSight(button(page, 'More')).click();
+    await page.getByText('Delete', { exact: true }).click();
+    await page.getByLabel('Gateway SN').fill(gateway.sn);
+    await button(page, 'Delete Gateway').click();
+    await button(page, /^Warehouse south/).waitFor();
+    await inSight(button(page, 'Back')).click();
+    await page.waitForURL(/\/$/);
+  }));
+
 test("finds a gateway's devices by status and by name, and releases those that the server lets go", () =>
   withApp({ path: '/gateways/302' }, async ({ page, server }) => {
     const row = (name: string) => inSight(page.getByText(name, { exact: true }));

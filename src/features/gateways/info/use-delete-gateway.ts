@@ -1,10 +1,12 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query';
-import { useRouter } from 'expo-router';
+import { useNavigation, useRouter } from 'expo-router';
 import type { NormalizedHttpError } from '@/core/http/normalized-http-error';
 import { changeCachedRows } from '@/core/queries/change-cached-rows';
+import { sleep } from '@/core/timing/sleep';
 import type { GatewayResource } from '@/domain/gateways/gateway-resource';
 import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '@/ui/feedback/use-toast';
+import { backToTab, PAGES_GONE_MS } from '@/ui/widgets/back-to-tab';
 import { useSingleRun } from '@/ui/widgets/use-single-run';
 import { gatewayQueryKeys } from '../data/gateway-query-keys';
 import { deleteGateway } from '../data/gateway-requests';
@@ -14,9 +16,20 @@ export function useDeleteGateway(gatewayId: string, onDeleted: () => void) {
   const { t } = useTranslation();
   const toast = useToast();
   const router = useRouter();
+  const navigation = useNavigation();
   const queryClient = useQueryClient();
   const { mutateAsync } = useMutation({ mutationFn: () => deleteGateway(gatewayId) });
   const { isRunning, run } = useSingleRun();
+
+  const showList = () => {
+    if (navigation.getState()?.routes.some(({ name }) => name === 'gateway')) {
+      router.dismissTo('/gateway');
+      return;
+    }
+    // Who came from a device or an event would find the gateway's other pages below the list.
+    backToTab('/');
+    router.navigate('/gateway');
+  };
 
   const work = async () => {
     try {
@@ -32,7 +45,9 @@ export function useDeleteGateway(gatewayId: string, onDeleted: () => void) {
     await queryClient.invalidateQueries({ queryKey: gatewayQueryKeys.all() });
     toast.success(t('gateway.detail.deleteSuccess'));
     onDeleted();
-    router.dismissTo('/gateway');
+    showList();
+    await sleep(PAGES_GONE_MS);
+    queryClient.removeQueries({ queryKey: gatewayQueryKeys.detail(gatewayId) });
   };
   return { deleteGateway: () => run(work), isDeleting: isRunning };
 }
