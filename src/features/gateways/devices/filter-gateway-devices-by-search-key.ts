@@ -1,6 +1,6 @@
 import type { DeviceResource } from '@/domain/device/device-resource';
 
-const matches = (value: unknown, searchKey: string) =>
+const matchesNormalizedSearchKey = (value: unknown, searchKey: string) =>
   typeof value === 'string' && value.toLowerCase().includes(searchKey);
 
 /** Those whose name, serial number or model contains the text; the very same list for a blank one. */
@@ -8,6 +8,6 @@ export function filterGatewayDevicesBySearchKey(devices: DeviceResource[], text:
   const searchKey = text.trim().toLowerCase();
   if (!searchKey) return devices;
   return devices.filter(({ name, sn, model }) =>
-    [name, sn, model].some((value) => matches(value, searchKey)),
+    [name, sn, model].some((value) => matchesNormalizedSearchKey(value, searchKey)),
   );
 }

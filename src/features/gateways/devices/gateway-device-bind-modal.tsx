@@ -7,16 +7,10 @@ import { Modal } from '@/ui/modal/modal';
 import { BatchActionBar } from '@/ui/widgets/batch-action-bar';
 import { ListSearchInput } from '@/ui/widgets/list-search-input';
 import { GatewayBindableDeviceItem } from './gateway-bindable-device-item';
-import { useGatewayDeviceBinding } from './use-gateway-device-binding';
-
-interface GatewayDeviceBindModalProps {
-  gatewayId: string;
-  visible: boolean;
-  onClose: () => void;
-}
+import { type GatewayDeviceBindingOptions, useGatewayDeviceBinding } from './use-gateway-device-binding';
 
 /** Where the user picks the devices that are to report through a gateway. */
-export function GatewayDeviceBindModal(props: GatewayDeviceBindModalProps) {
+export function GatewayDeviceBindModal(props: GatewayDeviceBindingOptions) {
   const { t } = useTranslation();
   const binding = useGatewayDeviceBinding(props);
   const { list, searchText, selection, isBinding } = binding;

@@ -1,4 +1,3 @@
-import type { DeviceSignalLevel } from '@/domain/device/device-signal-level';
 import { getDeviceSignalLevelTextKey } from '@/domain/device/device-signal-presentation';
 import type { GatewayDeviceFilterOptions } from '@/domain/gateways/gateway-device-filters';
 import { useTranslation } from '@/i18n/use-translation';
@@ -11,7 +10,8 @@ import {
   createGatewayDeviceFilters,
   type GatewayDeviceFilters,
   reduceGatewayDeviceFilters,
-} from './use-gateway-device-filters';
+  toggleSignalQualitySelection,
+} from './gateway-device-filters';
 
 interface GatewayDeviceFilterModalProps {
   visible: boolean;
@@ -20,9 +20,6 @@ interface GatewayDeviceFilterModalProps {
   onClose: () => void;
   onApply: (filters: GatewayDeviceFilters) => void;
 }
-
-const toggleSignalLevel = (levels: readonly DeviceSignalLevel[], level: DeviceSignalLevel) =>
-  levels.includes(level) ? levels.filter((other) => other !== level) : [...levels, level];
 
 /** Filters to play with until they are applied. */
 export function GatewayDeviceFilterModal(props: GatewayDeviceFilterModalProps) {
@@ -56,10 +53,13 @@ export function GatewayDeviceFilterModal(props: GatewayDeviceFilterModalProps) {
               <FilterChip
                 key={level}
                 label={t(getDeviceSignalLevelTextKey(level))}
-                selected={draft.signalLevels.includes(level)}
+                selected={draft.signalQualities.includes(level)}
                 style={{ minWidth: 96 }}
                 onPress={() =>
-                  setDraft({ ...draft, signalLevels: toggleSignalLevel(draft.signalLevels, level) })
+                  setDraft({
+                    ...draft,
+                    signalQualities: toggleSignalQualitySelection(draft.signalQualities, level),
+                  })
                 }
               />
             ))}

@@ -123,6 +123,7 @@ function GatewayDevices({ gatewayId, linkedStatus, action }: GatewayDevicesProps
         gatewayId={gatewayId}
         visible={bindRequest.isBinding}
         onClose={bindRequest.endBinding}
+        onBound={devices.reload}
       />
     </Box>
   );

@@ -10,14 +10,17 @@ import { useGatewayDeviceActions } from '../data/use-gateway-device-actions';
 import { useAvailableGatewayManagedDevices } from '../data/use-gateway-managed-devices';
 import { filterGatewayDevicesBySearchKey } from './filter-gateway-devices-by-search-key';
 
-interface GatewayDeviceBindingOptions {
+export interface GatewayDeviceBindingOptions {
   gatewayId: string;
   visible: boolean;
   onClose: () => void;
+  /** At least one device has been bound. */
+  onBound: () => unknown;
 }
 
 /** The devices that a gateway could still take, those of them that are picked, and the binding. */
-export function useGatewayDeviceBinding({ gatewayId, visible, onClose }: GatewayDeviceBindingOptions) {
+export function useGatewayDeviceBinding(options: GatewayDeviceBindingOptions) {
+  const { gatewayId, visible, onClose, onBound } = options;
   const { t } = useTranslation();
   const toast = useToast();
   const loaded = useAvailableGatewayManagedDevices(gatewayId, visible);
@@ -44,7 +47,10 @@ export function useGatewayDeviceBinding({ gatewayId, visible, onClose }: Gateway
       const reply = await bindDevices(ids);
       const summary = getGatewayDeviceBatchActionSummary(reply, ids[0]);
       selection.removeSelectedKeys(reply.success ?? []);
-      if (summary.successCount > 0) toast.success(t('common.messages.success'));
+      if (summary.successCount > 0) {
+        toast.success(t('common.messages.success'));
+        onBound();
+      }
       if (summary.failedCount === 0) onClose();
       else toast.error(formatGatewayDeviceActionFailureMessage(t, summary.failureMessage));
     } catch (error) {

@@ -1,33 +1,11 @@
 import { useState } from 'react';
-import type { DeviceSignalLevel } from '@/domain/device/device-signal-level';
-import {
-  type GatewayDeviceFilterOptions,
-  type GatewayDeviceStatusFilter,
-  normalizeGatewayDeviceSearchCriteria,
-} from '@/domain/gateways/gateway-device-filters';
+import type { GatewayDeviceStatusFilter } from '@/domain/gateways/gateway-device-filters';
 import { useGatewayDeviceSearchFields } from '../data/use-gateway-device-search-fields';
-
-export interface GatewayDeviceFilters {
-  status: GatewayDeviceStatusFilter;
-  signalLevels: DeviceSignalLevel[];
-}
-
-export const createGatewayDeviceFilters = (
-  status: GatewayDeviceStatusFilter = 'all',
-): GatewayDeviceFilters => ({ status, signalLevels: [] });
-
-/** The filters without what is no longer offered; the very same ones when they ask for nothing else. */
-export function reduceGatewayDeviceFilters(
-  filters: GatewayDeviceFilters,
-  options: GatewayDeviceFilterOptions,
-): GatewayDeviceFilters {
-  const { status, signalLevels } = normalizeGatewayDeviceSearchCriteria(
-    { ...filters, searchKey: '' },
-    options,
-  );
-  const isSame = status === filters.status && signalLevels.length === filters.signalLevels.length;
-  return isSame ? filters : { status, signalLevels };
-}
+import {
+  createGatewayDeviceFilters,
+  isGatewayDeviceFilterActive,
+  reduceGatewayDeviceFilters,
+} from './gateway-device-filters';
 
 /** The filters applied to a gateway's devices: at first the status that a link asks for. */
 export function useGatewayDeviceFilters(gatewayId: string, linkedStatus: GatewayDeviceStatusFilter) {
@@ -41,10 +19,5 @@ export function useGatewayDeviceFilters(gatewayId: string, linkedStatus: Gateway
   const areOptionsKnown = !options.isLoading && !options.isError;
   const filters = areOptionsKnown ? reduceGatewayDeviceFilters(applied, options) : applied;
   if (filters !== applied) setFilters(filters);
-  return {
-    filters,
-    setFilters,
-    options,
-    isFilterActive: filters.status !== 'all' || filters.signalLevels.length > 0,
-  };
+  return { filters, setFilters, options, isFilterActive: isGatewayDeviceFilterActive(filters) };
 }

@@ -17,11 +17,11 @@ export function useGatewayDevices(gatewayId: string, linkedStatus: GatewayDevice
   const [searchText, setSearchText] = useState('');
   const searchKey = useAppliedSearchKey(searchText, SEARCH_DEBOUNCE_MS);
   const filtering = useGatewayDeviceFilters(gatewayId, linkedStatus);
-  const { status, signalLevels } = filtering.filters;
+  const { status, signalQualities } = filtering.filters;
   const list = useGatewayManagedDevices(
     gatewayId,
     status,
-    signalLevels,
+    signalQualities,
     searchKey,
     !filtering.options.isLoading,
   );
@@ -29,13 +29,14 @@ export function useGatewayDevices(gatewayId: string, linkedStatus: GatewayDevice
   const { selectionMode, exitSelection } = selection;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another search is another list.
-  useEffect(() => exitSelection(), [searchKey, status, signalLevels, exitSelection]);
+  useEffect(() => exitSelection(), [searchKey, status, signalQualities, exitSelection]);
   useBackPress(() => {
     exitSelection();
     return true;
   }, selectionMode);
 
-  const refreshing = useManualRefresh(() => Promise.all([gateway.refetch(), list.refetch()]));
+  const reload = () => Promise.all([gateway.refetch(), list.refetch()]);
+  const refreshing = useManualRefresh(reload);
   return {
     gateway: gateway.data,
     searchText,
@@ -44,6 +45,7 @@ export function useGatewayDevices(gatewayId: string, linkedStatus: GatewayDevice
     ...filtering,
     list,
     selection,
+    reload,
     ...refreshing,
   };
 }
