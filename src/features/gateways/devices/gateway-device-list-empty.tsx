@@ -7,19 +7,18 @@ import { ListEmpty } from '@/ui/widgets/list-empty';
 import { ListLoadError } from '@/ui/widgets/list-load-error';
 
 interface GatewayDeviceListEmptyProps {
-  list: Pick<
-    ReturnType<typeof usePaginatedFlatList>,
-    'hasLoadedData' | 'hasLoadError' | 'loadErrorMessage' | 'retryLoad'
-  >;
+  list: Pick<ReturnType<typeof usePaginatedFlatList>, 'hasLoadedData' | 'hasLoadError' | 'loadErrorMessage'>;
   isSearching: boolean;
   isFilterActive: boolean;
+  onRetry: () => void;
 }
 
 /** Why a gateway has no device to show. */
-export function GatewayDeviceListEmpty({ list, isSearching, isFilterActive }: GatewayDeviceListEmptyProps) {
+export function GatewayDeviceListEmpty(props: GatewayDeviceListEmptyProps) {
+  const { list, isSearching, isFilterActive, onRetry } = props;
   const { t } = useTranslation();
   if (list.hasLoadError) {
-    return <ListLoadError message={list.loadErrorMessage} onRetry={list.retryLoad} />;
+    return <ListLoadError message={list.loadErrorMessage} onRetry={onRetry} />;
   }
   if (!list.hasLoadedData) {
     return (

@@ -100,6 +100,7 @@ function GatewayDevices({ gatewayId, linkedStatus, action }: GatewayDevicesProps
             list={list}
             isSearching={devices.searchKey.trim() !== ''}
             isFilterActive={devices.isFilterActive}
+            onRetry={devices.refresh}
           />
         }
       />
