@@ -1,5 +1,5 @@
-import { type ComponentProps, type ComponentRef, memo, useEffect, useRef } from 'react';
-import { ScrollView } from 'react-native';
+import { type ComponentProps, memo, type ReactNode, useEffect, useMemo, useRef } from 'react';
+import { FlatList, ScrollView } from 'react-native';
 import { formatLocalDate } from '@/domain/format/local-date';
 import { lookup } from '@/domain/lookup';
 import { useTranslation } from '@/i18n/use-translation';
@@ -47,15 +47,34 @@ export function TestLogList({ logs, maxHeight = 300 }: TestLogListProps) {
   );
 }
 
+/**
+ * Long tests write thousands of lines: only those near the ones in sight are drawn. It is built from its end, which
+ * can then be scrolled to before the lines above have been measured.
+ */
 function LogLines({ logs }: Pick<TestLogListProps, 'logs'>) {
+  const latestFirst = useMemo(() => [...logs].reverse(), [logs]);
   return (
-    <ScrollView ref={useEndInSight(logs.length)} nestedScrollEnabled contentContainerClassName="gap-2 p-3">
-      {logs.map((entry, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: lines are only ever added at the end.
-        <LogLine key={index} entry={entry} />
-      ))}
-    </ScrollView>
+    <ListOfItsOwn>
+      <FlatList
+        ref={useEndInSight(logs.length)}
+        inverted
+        data={latestFirst}
+        keyExtractor={(_, index) => String(logs.length - index)}
+        renderItem={({ item }) => <LogLine entry={item} />}
+        nestedScrollEnabled
+        contentContainerClassName="grow justify-end gap-2 p-3"
+      />
+    </ListOfItsOwn>
   );
+}
+
+/**
+ * The phone's list warns of every list inside a page that scrolls the same way, as it would be drawn whole there.
+ * This one has its own height to scroll in. The browser's list does not ask.
+ */
+function ListOfItsOwn({ children }: { children: ReactNode }) {
+  const { Context } = ScrollView as Partial<typeof ScrollView>;
+  return Context ? <Context value={null}>{children}</Context> : children;
 }
 
 const LogLine = memo(function LogLine({ entry }: { entry: TestLogEntry }) {
@@ -78,13 +97,13 @@ const LAYOUT_MS = 100;
 
 /** Lines may follow each other faster than that: then they share a scroll. */
 function useEndInSight(lineCount: number) {
-  const list = useRef<ComponentRef<typeof ScrollView>>(null);
+  const list = useRef<FlatList<TestLogEntry>>(null);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => {
     if (lineCount === 0) return;
     timer.current ??= setTimeout(() => {
       timer.current = undefined;
-      list.current?.scrollToEnd({ animated: true });
+      list.current?.scrollToOffset({ offset: 0, animated: true });
     }, LAYOUT_MS);
   }, [lineCount]);
   useEffect(() => () => clearTimeout(timer.current), []);
