@@ -224,6 +224,7 @@ export * from '@/ui/widgets/list-item';
 export * from '@/ui/widgets/list-search-input';
 export * from '@/ui/widgets/multi-step-progress-content';
 export * from '@/ui/widgets/optimized-image';
+export * from '@/ui/widgets/progress-bar';
 export * from '@/ui/widgets/progress-step';
 export * from '@/ui/widgets/progress-step-item';
 export * from '@/ui/widgets/refresh-control';

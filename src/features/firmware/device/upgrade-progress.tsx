@@ -2,6 +2,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { Loading } from '@/ui/feedback/loading';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
+import { ProgressBar } from '@/ui/widgets/progress-bar';
 import { RoundBadge } from './round-badge';
 
 interface UpgradeProgressProps {
@@ -47,7 +48,7 @@ export function UpgradeProgress({
             <Loading size={60} />
           </Box>
         ) : (
-          <ProgressBar progress={progress} />
+          <Progress progress={progress} />
         )}
       </Box>
       {notice ? (
@@ -75,7 +76,7 @@ export function UpgradeProgress({
   );
 }
 
-function ProgressBar({ progress }: { progress: number }) {
+function Progress({ progress }: { progress: number }) {
   const { t } = useTranslation();
   const percent = Math.min(100, Math.max(0, progress));
   return (
@@ -86,16 +87,11 @@ function ProgressBar({ progress }: { progress: number }) {
         </Text>
         <Text className="text-h2 font-bold tabular-nums">{`${percent}%`}</Text>
       </Box>
-      <Box
-        role="progressbar"
-        aria-label={t('device.upgrade.progressLabel')}
-        aria-valuenow={percent}
-        aria-valuemin={0}
-        aria-valuemax={100}
-        className="h-2 overflow-hidden rounded-full bg-gray-200"
-      >
-        <Box className="h-2 rounded-full bg-success-normal" style={{ width: `${percent}%` }} />
-      </Box>
+      <ProgressBar
+        label={t('device.upgrade.progressLabel')}
+        percent={percent}
+        fillClassName="bg-success-normal"
+      />
     </Box>
   );
 }

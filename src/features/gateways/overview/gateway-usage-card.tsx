@@ -3,6 +3,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { cn } from '@/ui/kit/tv';
+import { ProgressBar } from '@/ui/widgets/progress-bar';
 import { getGatewayUsagePercent, getGatewayUsageTextParts } from './gateway-usage-text';
 
 /** How full a gateway is. */
@@ -50,12 +51,7 @@ function GatewayUsageRow({ label, used, total, className }: GatewayUsageRowProps
             '-'
           )}
         </Text>
-        <Box className="h-2 overflow-hidden rounded-full bg-gray-200">
-          <Box
-            className="h-2 rounded-full bg-gray-500"
-            style={{ width: `${getGatewayUsagePercent(used, total) ?? 0}%` }}
-          />
-        </Box>
+        <ProgressBar percent={getGatewayUsagePercent(used, total) ?? 0} fillClassName="bg-gray-500" />
       </Box>
     </Box>
   );

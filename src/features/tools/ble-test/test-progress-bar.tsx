@@ -1,6 +1,7 @@
 import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
+import { ProgressBar } from '@/ui/widgets/progress-bar';
 
 interface TestProgressBarProps {
   current: number;
@@ -22,17 +23,7 @@ export function TestProgressBar({ current, total, failed }: TestProgressBarProps
           {`${t('common.status.failed')}: ${failed}`}
         </Text>
       </Box>
-      <Box
-        accessible
-        role="progressbar"
-        aria-label={t('app.bleTest.progress')}
-        aria-valuemin={0}
-        aria-valuemax={total}
-        aria-valuenow={current}
-        className="h-2 overflow-hidden rounded-full bg-gray-200"
-      >
-        <Box className="h-2 rounded-full bg-primary-600" style={{ width: `${percent}%` }} />
-      </Box>
+      <ProgressBar label={t('app.bleTest.progress')} percent={percent} />
     </Box>
   );
 }

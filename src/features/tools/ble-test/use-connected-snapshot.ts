@@ -29,7 +29,7 @@ export function useConnectedSnapshot() {
   const poll = useStableCallback(() => {
     readSignal().catch((error) => {
       // A slow answer says nothing about the link, and the next one may come in time.
-      if (GONE.test(errorText(error))) setPeripheral(null);
+      if (GONE.test(errorText(error))) setPeripheral((shown) => (shown?.id === id ? null : shown));
     });
   });
   const { isRefreshing, refresh } = useManualRefresh(() =>

@@ -12,7 +12,7 @@ import { Header } from '@/ui/widgets/header';
 import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
 import { formErrorBottomOffset, KeyboardAwareScrollView } from '@/ui/widgets/keyboard-aware-scroll-view';
 import { MainButton } from '@/ui/widgets/main-button';
-import { useSingleRun } from '@/ui/widgets/use-single-run';
+import { type IsShown, useSingleRun } from '@/ui/widgets/use-single-run';
 import { TestConfigCard } from '../ble-test/test-config-card';
 import { TestLogList } from '../ble-test/test-log-list';
 import { TestProgressBar } from '../ble-test/test-progress-bar';
@@ -30,12 +30,15 @@ export function TransmissionStabilityPage() {
   const { stopTest } = test;
   useEffect(() => stopTest, [stopTest]);
 
-  const startOrStop = async () => {
-    if (isTesting) return stopTest();
-    if (!isConnected) return void toast.error(t('app.bleTest.connectFirst'));
+  const start = async (isShown: IsShown) => {
     // A value counts once its field is left, and a press beside the keyboard leaves it where it is.
     await KeyboardController.dismiss();
-    await test.startTest();
+    if (isShown()) void test.startTest();
+  };
+  const startOrStop = () => {
+    if (isTesting) stopTest();
+    else if (isConnected) void run(start);
+    else toast.error(t('app.bleTest.connectFirst'));
   };
   const clear = () => {
     test.clearResults();

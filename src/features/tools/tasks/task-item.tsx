@@ -4,6 +4,7 @@ import { HapticButton } from '@/ui/feedback/haptic-button';
 import { Box } from '@/ui/kit/box';
 import { ButtonText } from '@/ui/kit/button';
 import { Text } from '@/ui/kit/text';
+import { ProgressBar } from '@/ui/widgets/progress-bar';
 
 const formatTime = (time?: number) => (time === undefined ? '-' : new Date(time).toLocaleString());
 
@@ -37,9 +38,7 @@ export function TaskItem({ task }: { task: ManagedTask }) {
         <Text className="flex-1 font-medium">{`${taskName} (#${id.split('-')[0]})`}</Text>
         <Text className="text-typography-secondary">{status}</Text>
       </Box>
-      <Box className="h-2 overflow-hidden rounded-full bg-gray-200">
-        <Box className="h-2 rounded-full bg-primary-600" style={{ width: `${percent}%` }} />
-      </Box>
+      <ProgressBar percent={percent} />
       <Box>
         {describeTask(task, percent).map((line) => (
           <Text key={line} size="sm" className="text-typography-secondary tabular-nums">
