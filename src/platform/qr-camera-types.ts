@@ -1,12 +1,8 @@
 import type { BarcodeType, CameraView } from 'expo-camera';
 import type { Ref } from 'react';
+import type { Point } from './place-in-frame';
 
 export const ADD_DEVICE_QR_BARCODE_TYPES: BarcodeType[] = ['qr'];
-
-interface Point {
-  x: number;
-  y: number;
-}
 
 /** A code that a camera or a picture shows. */
 export interface QrSighting {
