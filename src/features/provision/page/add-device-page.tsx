@@ -9,7 +9,7 @@ export function AddDevicePage() {
   const { currentStep } = page.flow.sharedState;
   return (
     <FullScreenOverlay onClose={page.exit}>
-      <SettledView key={currentStep}>{ADD_DEVICE_STEP_VIEWS[currentStep]?.(page)}</SettledView>
+      <SettledView step={currentStep}>{ADD_DEVICE_STEP_VIEWS[currentStep]?.(page)}</SettledView>
     </FullScreenOverlay>
   );
 }

@@ -1,19 +1,38 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
 import { Box } from '@/ui/kit/box';
 
-/** Longer than a double press, shorter than it takes to read a button. */
-const SETTLING_MS = 300;
+/** From the first touch of a double press to the second. Nobody reads a new step and presses on in less. */
+const DOUBLE_PRESS_MS = 350;
 
-/** Takes no touch at first: the second press of a hasty finger was meant for what stood here before. */
-export function SettledView({ children }: { children: ReactNode }) {
-  const [isSettled, setIsSettled] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setIsSettled(true), SETTLING_MS);
+interface SettledViewProps {
+  step: string;
+  children: ReactNode;
+}
+
+/**
+ * Lets no double press through to the step that its first half has led to. A step that came by itself can be
+ * pressed at once: a finger may be waiting for it.
+ */
+export function SettledView({ step, children }: SettledViewProps) {
+  const touchedAt = useRef(Number.NEGATIVE_INFINITY);
+  const [settledStep, setSettledStep] = useState(step);
+  useLayoutEffect(() => {
+    const restMs = touchedAt.current + DOUBLE_PRESS_MS - Date.now();
+    if (restMs <= 0) return setSettledStep(step);
+    const timer = setTimeout(() => setSettledStep(step), restMs);
     return () => clearTimeout(timer);
-  }, []);
+  }, [step]);
   return (
-    <Box className="flex-1" pointerEvents={isSettled ? 'auto' : 'none'}>
-      {children}
+    <Box
+      className="flex-1"
+      onStartShouldSetResponderCapture={() => {
+        touchedAt.current = Date.now();
+        return false;
+      }}
+    >
+      <Box key={step} className="flex-1" pointerEvents={step === settledStep ? 'auto' : 'none'}>
+        {children}
+      </Box>
     </Box>
   );
 }
