@@ -126,8 +126,13 @@ export const ADD_DEVICE_STEP_VIEWS: Record<AddDeviceStep, StepView> = {
       initialWifiConfig={state.wifiConfig}
     />
   )),
-  deviceConfiguration: needs(['deviceInfo', 'wifiConfig'], (state, page) => (
-    <DeviceConfigurationStep {...stepControls(page)} {...state.wifiConfig} deviceInfo={state.deviceInfo} />
+  deviceConfiguration: needs(['selectedPeripheral', 'deviceInfo', 'wifiConfig'], (state, page) => (
+    <DeviceConfigurationStep
+      {...stepControls(page)}
+      {...state.wifiConfig}
+      deviceInfo={state.deviceInfo}
+      peripheralId={state.selectedPeripheral.id}
+    />
   )),
   loraGatewaySelect: needs(['deviceInfo'], (state, page) => (
     <LoraGatewaySelectStep {...stepControls(page)} initialSelectedGateway={state.loraSelectedGateway} />

@@ -15,6 +15,7 @@ import { WIFI_DEVICE_PHASES, type WifiDeviceSetup } from './wifi-device-phases';
 
 interface DeviceConfigurationStepProps extends StepControls, AddDeviceWifiConfig {
   deviceInfo: DeviceInfo;
+  peripheralId: string;
 }
 
 const logger = Logger.extend('DeviceConfigurationStep');
@@ -33,6 +34,7 @@ const saveNetwork = ({ wifi, password, band }: AddDeviceWifiConfig) =>
 /** Sets up a WiFi device, from its network to its server. */
 export function DeviceConfigurationStep({
   deviceInfo,
+  peripheralId,
   wifi,
   password,
   band,
@@ -64,6 +66,7 @@ export function DeviceConfigurationStep({
     run.start({
       ...device,
       deviceInfo,
+      peripheralId,
       wifiConfig: { wifi, password, band },
       onRegistered: (answer) => {
         registered.current = answer;

@@ -10,6 +10,7 @@ jest.mock('@/device-ops/wiring', () => ({
     reloadMqtt: jest.fn(),
   },
 }));
+jest.mock('@/nearby/connect-picked-peripheral', () => ({ connectPickedPeripheral: async () => {} }));
 const mockPost = jest.fn();
 jest.mock('@/shell/services/services', () => ({
   httpClient: { post: (...request: unknown[]) => mockPost(...request) },
@@ -22,6 +23,7 @@ function start(phase: (typeof WIFI_DEVICE_PHASES)[number]['phase']) {
   const leaving = new AbortController();
   const setup = {
     deviceInfo: { sn: SN, localName: 'Reception' },
+    peripheralId: 'D4',
     wifiConfig: {
       wifi: { ssid: 'Depot', security_mode: 2, bssid: '', rssi: 0, band: 0 },
       password: 'pallet-42',

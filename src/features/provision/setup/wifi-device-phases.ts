@@ -7,6 +7,7 @@ import { WiFiDeviceModel } from '@/device-model/wifi-device-model';
 import { DeviceManager } from '@/device-ops/wiring';
 import type { DeviceInfo } from '@/domain/device/device-info';
 import { translate } from '@/i18n/i18n';
+import { connectPickedPeripheral } from '@/nearby/connect-picked-peripheral';
 import type { useDeviceWrite } from '@/nearby/use-device-write';
 import type { PhaseTools, RunPhase } from '@/nearby/use-phased-run';
 import type { AddDeviceWifiConfig, ConfigStep } from '../flow/add-device-state';
@@ -14,6 +15,7 @@ import { type RegisteredDevice, registerDevice } from './register-device';
 
 export interface WifiDeviceSetup extends ReturnType<typeof useDeviceWrite> {
   deviceInfo: DeviceInfo;
+  peripheralId: string;
   wifiConfig: AddDeviceWifiConfig;
   onRegistered: (device: RegisteredDevice) => void;
 }
@@ -41,7 +43,10 @@ async function checkServerConnection(): Promise<void> {
   if (!model?.isServerConnected()) throw new Error(translate('device.errors.serverConnectFailed'));
 }
 
-async function joinNetwork({ wifiConfig, write }: WifiDeviceSetup, { signal, describe }: PhaseTools) {
+async function joinNetwork(setup: WifiDeviceSetup, { signal, describe }: PhaseTools): Promise<void> {
+  const { peripheralId, wifiConfig, write } = setup;
+  // It may have hung up while the user was typing, or in a run before.
+  await connectPickedPeripheral(peripheralId, signal);
   const { ssid, security_mode } = wifiConfig.wifi;
   const settings = {
     wifiSetting: { ssid, security_mode, password: wifiConfig.password },
