@@ -64,7 +64,11 @@ export function MultiStepProgressContent({
         </Card>
         {hint ? (
           <Card className="p-4">
-            <Text size="sm" className="text-center text-typography-auxiliary">
+            <Text
+              size="sm"
+              textBreakStrategy="balanced"
+              className="text-center text-typography-auxiliary web:text-balance"
+            >
               {hint}
             </Text>
           </Card>

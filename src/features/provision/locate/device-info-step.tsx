@@ -72,7 +72,8 @@ export function DeviceInfoStep({
               label={label}
               border={index < rows.length - 1}
               dynamicWidth="right"
-              contentContainerClassName="max-w-[62%]"
+              // The serial number is compared with the label on the device: all of it has to be seen.
+              contentContainerClassName={value === sn ? 'max-w-[80%]' : 'max-w-[62%]'}
             >
               {formatOptionalText(value)}
             </ListItem>

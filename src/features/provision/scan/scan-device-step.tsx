@@ -7,11 +7,11 @@ import { DeviceFoundHelpEntry } from '@/nearby/device-found-help-entry';
 import { DeviceFoundHelpModal } from '@/nearby/device-found-help-modal';
 import { useBleConnectedPeripheral } from '@/nearby/use-ble-connected-peripheral';
 import { useBleScan } from '@/nearby/use-ble-scan';
+import { Loading } from '@/ui/feedback/loading';
 import { Box } from '@/ui/kit/box';
 import { Header } from '@/ui/widgets/header';
 import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
 import { RefreshControl } from '@/ui/widgets/refresh-control';
-import { RefreshIndicator } from '@/ui/widgets/refresh-indicator';
 import { ScanDeviceEmptyState } from './scan-device-empty-state';
 import { ScannedDeviceItem } from './scanned-device-item';
 import { type DevicePickOptions, useDevicePick } from './use-device-pick';
@@ -94,9 +94,12 @@ export function ScanDeviceStep({
         // While devices still come in, a row on its way would slip from under the finger.
         itemLayoutAnimation={isScanning ? undefined : rowMotion}
         style={{ flex: 1 }}
-        contentContainerClassName="grow gap-2 px-4 pt-2 pb-6"
+        contentContainerClassName="grow gap-2 px-4 pb-6"
         refreshControl={<RefreshControl refreshing={isScanning} onRefresh={startScan} />}
-        ListHeaderComponent={isScanning ? <RefreshIndicator refreshing /> : undefined}
+        // Its room stays when the scan is over, or the rows would slip from under the finger.
+        ListHeaderComponent={
+          <Box className="h-7 items-center justify-end">{isScanning && <Loading size="md" />}</Box>
+        }
         ListEmptyComponent={
           hasCompletedScan ? (
             <ScanDeviceEmptyState onDeviceFoundHelpPress={openHelp} />
