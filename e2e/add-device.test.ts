@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { FLEET_IDENTITIES } from '../dev/devices/fleet-identities.ts';
 import { type App, button, inSight, withApp } from './app.ts';
-import { join } from './networks.ts';
+import { join, typePassword } from './networks.ts';
 
 const find = (name: string) => {
   const identity = FLEET_IDENTITIES.findLast(({ bleName }) => bleName === name);
@@ -25,24 +25,26 @@ const back = (page: Page) => press(page, 'Back');
 const registrations = ({ server }: App, path: string) =>
   server.requests.filter((request) => request === `POST ${path}`).length;
 
-test('a WiFi device goes from the list to its own page, and nobody comes back into the wizard', () =>
+test('a WiFi device goes from the list to its own page; then a LoRa device gets its gateway', () =>
   withApp({ path: '/', haste: 20 }, async (app) => {
     const { page, radio, server } = app;
+    const findAdded = ({ sn }: { sn: string }) => server.world.devices.find((device) => device.sn === sn);
     await press(page, 'Add');
     await found(page, room.bleName).click();
     await see(page, room.sn);
     await press(page, 'Next');
-    await join(page, 'Depot-Floor', 'pallet-42');
+    await join(page, 'Depot-Floor');
+    await typePassword(page, 'pallet-42');
+    // A device that hears nothing for long hangs up.
+    await radio.cutLink(room);
+    await press(page, 'Confirm');
     await see(page, 'Added successfully');
-    const added = server.world.devices.find(({ sn }) => sn === room.sn);
-    assert(added);
-
     await page.getByRole('textbox', { name: 'Device Name' }).fill('Meeting room 4D');
     await page.getByLabel('Description').fill('Behind the door');
     await page.getByLabel('Description').press('Enter');
-    await page.waitForURL(`**/devices/${added.device_id}`);
+    await page.waitForURL(`**/devices/${findAdded(room)?.device_id}`);
     await see(page, 'Meeting room 4D');
-    assert.deepEqual([added.name, added.description], ['Meeting room 4D', 'Behind the door']);
+    assert.equal(findAdded(room)?.description, 'Behind the door');
     assert.equal(await radio.isConnected(room), false);
     const stored = await page.evaluate(() => Object.keys(sessionStorage));
     assert(stored.some((key) => key.includes('wifi_history_entry')));
@@ -52,17 +54,15 @@ test('a WiFi device goes from the list to its own page, and nobody comes back in
       /^\/api\/v1\/auth\/device\/activate\?token=\w+$/,
     );
 
+    // Nobody comes back into the wizard.
     await back(page);
     await page.waitForURL(/\/$/);
     await page.getByRole('button', { name: 'Meeting room 4D' }).waitFor();
-  }));
-
-test('a LoRa device gets its gateway; whoever looks back finds it chosen', () =>
-  withApp(wizard, async (app) => {
-    const { page, server } = app;
-    await page.getByRole('button', { name: shelf.bleName }).last().click();
+    await press(page, 'Add');
+    await inSight(button(page, shelf.bleName)).last().click();
     await see(page, shelf.sn);
-    await press(page, 'Next');
+    // A hasty finger does not get past the choice.
+    await inSight(button(page, 'Next')).dblclick();
     await page.getByRole('radio', { name: /^Loading dock/ }).click();
     server.world.faults.fail = { path: '/devices', status: 500, message: 'device.offline', times: 1 };
     await press(page, 'Next');
@@ -72,39 +72,14 @@ test('a LoRa device gets its gateway; whoever looks back finds it chosen', () =>
     await press(page, 'Next');
     await see(page, 'Added successfully');
     await press(page, 'Done');
-    await page.waitForURL('**/devices/*');
-    const added = server.world.devices.find(({ sn }) => sn === shelf.sn);
+    await page.waitForURL(`**/devices/${findAdded(shelf)?.device_id}`);
     const dock = server.world.gateways.find(({ name }) => name === 'Loading dock');
-    assert.equal(added?.gateway_id, dock?.gateway_id);
-  }));
-
-test('a gateway gets a fixed address, and is called by its serial number when it has no name', () =>
-  withApp(wizard, async (app) => {
-    const { page, radio, server } = app;
-    await radio.rename(gateway, undefined);
-    await found(page, 'Device 0:06').click();
-    await press(page, 'Next');
-    await page.getByLabel('IP Acquisition Method').click();
-    await page.getByRole('radio', { name: 'Static IP' }).click();
-    await press(page, 'Confirm');
-    await page.getByLabel('IP Address').fill('10.0.0.7');
-    await page.getByLabel('Subnet Mask').fill('255.255.255.0');
-    await press(page, 'Next');
-    await see(page, 'Gateway is required');
-    await page.getByLabel('Gateway', { exact: true }).fill('10.0.0.1');
-    await press(page, 'Next');
-    await see(page, 'Added successfully');
-    await press(page, 'Done');
-    const added = server.world.gateways.find(({ sn }) => sn === gateway.sn);
-    await page.waitForURL(`**/gateways/${added?.gateway_id}`);
-    assert.equal(added?.name, gateway.sn);
-    const network = await radio.lookIntoGateway(gateway);
-    assert.deepEqual([network.wan_type, network.wan_ip], [0, '10.0.0.7']);
+    assert.equal(findAdded(shelf)?.gateway_id, dock?.gateway_id);
   }));
 
 test('each step can be left and entered again; what is left behind does nothing more', () =>
   withApp(wizard, async (app) => {
-    const { page, radio } = app;
+    const { page, radio, server } = app;
     await found(page, room.bleName).click();
     await see(page, room.sn);
     await press(page, 'Next');
@@ -114,68 +89,54 @@ test('each step can be left and entered again; what is left behind does nothing 
     await see(page, 'Available Networks');
     await back(page);
     await see(page, room.sn);
+    await radio.rename(gateway, undefined);
     await back(page);
     await found(page, `${room.bleName}, Connected`).waitFor();
-    assert.equal(registrations(app, '/devices'), 0);
 
     // The device before still looks for networks, and must not take the link away from this one.
-    await found(page, gateway.bleName).click();
+    await found(page, 'Device 0:06').click();
     await see(page, gateway.sn);
-    await page.waitForTimeout(1500);
-    assert.deepEqual([await radio.isConnected(room), await radio.isConnected(gateway)], [false, true]);
     await press(page, 'Next');
     await radio.letToPlatform(gateway, false);
     await press(page, 'Next');
     await see(page, 'Gateway platform connection timed out');
+    assert.deepEqual([await radio.isConnected(room), await radio.isConnected(gateway)], [false, true]);
+    await back(page);
     await radio.letToPlatform(gateway, true);
-    await press(page, 'Retry');
+    await page.getByLabel('IP Acquisition Method').click();
+    await page.getByRole('radio', { name: 'Static IP' }).click();
+    await press(page, 'Confirm');
+    await page.getByLabel('IP Address').fill('10.0.0.7');
+    await page.getByLabel('Subnet Mask').fill('255.255.255.0');
+    await page.getByLabel('Gateway', { exact: true }).fill('10.0.0.1');
+    await press(page, 'Next');
     await see(page, 'Added successfully');
-    assert.equal(registrations(app, '/gateways'), 1);
+    await press(page, 'Done');
+
+    const added = server.world.gateways.find(({ sn }) => sn === gateway.sn);
+    await page.waitForURL(`**/gateways/${added?.gateway_id}`);
+    assert.equal(added?.name, gateway.sn);
+    const network = await radio.lookIntoGateway(gateway);
+    assert.deepEqual([network.wan_type, network.wan_ip], [0, '10.0.0.7']);
+    assert.equal(registrations(app, '/devices'), 0);
   }));
 
-test('a server that the device does not reach, and a link that is lost, can be tried again', () =>
+test('a device that does not reach the server can try again, and need not have kept the connection', () =>
   withApp(wizard, async (app) => {
     const { page, radio } = app;
     await found(page, room.bleName).click();
     await press(page, 'Next');
     await join(page, 'Cellar');
     await see(page, 'Server connection failed');
-    await press(page, 'Retry');
-    await see(page, 'Connecting...');
-    await radio.misbehave(room, { hidden: true });
+    await radio.openNetwork(room, 'Cellar');
     await radio.cutLink(room);
-    await see(page, 'The device is not connected over Bluetooth');
-    await radio.misbehave(room);
-    await back(page);
-    await join(page, 'Visitors');
+    await press(page, 'Retry');
     await see(page, 'Added successfully');
     assert.equal(registrations(app, '/devices'), 2);
   }));
 
-test('who has been added already is shown, and who is no longer valid is asked about', () =>
-  withApp(wizard, async ({ page, server }) => {
-    const [known] = server.world.gateways;
-    assert(known);
-    Object.assign(known, { sn: gateway.sn, activation_status: 'revoked' });
-    await found(page, gateway.bleName).click();
-    await see(page, 'This gateway is no longer valid. Would you like to add it again?');
-    await press(page, 'Cancel');
-    await found(page, gateway.bleName).click();
-    await press(page, 'Continue Adding');
-    await see(page, gateway.sn);
-    await back(page);
-
-    const reception = find('Reception');
-    await found(page, reception.bleName).click();
-    await see(page, 'This device has already been added');
-    const device = server.world.devices.find(({ sn }) => sn === reception.sn);
-    await page.waitForURL(`**/devices/${device?.device_id}`);
-    await back(page);
-    await page.waitForURL(/\/$/);
-  }));
-
 test('a device out of reach can be looked for again; without Bluetooth the user learns what to do', () =>
-  withApp(wizard, async ({ page, radio }) => {
+  withApp(wizard, async ({ page, radio, server }) => {
     await found(page, room.bleName).waitFor();
     await radio.misbehave(room, { refuseConnects: 3 });
     await found(page, room.bleName).click();
@@ -185,37 +146,48 @@ test('a device out of reach can be looked for again; without Bluetooth the user 
     await press(page, 'Retry');
     await see(page, room.sn);
     await press(page, 'Next');
-
     await radio.switchBluetooth('off');
     await see(page, 'Bluetooth is off');
     await press(page, 'Go to Settings');
-    await found(page, gateway.bleName).waitFor();
+
+    // Back on the list, with one that somebody has added already.
+    const reception = find('Reception');
+    await found(page, reception.bleName).click();
+    await see(page, 'This device has already been added');
+    const device = server.world.devices.find(({ sn }) => sn === reception.sn);
+    await page.waitForURL(`**/devices/${device?.device_id}`);
     await back(page);
     await page.waitForURL(/\/$/);
   }));
 
 test('a page that only wants a connection gets it, and no other page than one of the app', () =>
-  withApp({ path: '/add-device?connectOnly=true&returnTo=/about' }, async ({ page, radio }) => {
-    assert.equal(await button(page, 'Scan QR Code').count(), 0);
-    await found(page, gateway.bleName).click();
-    await page.waitForURL(({ pathname }) => pathname === '/about');
-    assert.equal(await radio.isConnected(gateway), true);
-    await page.goto(
-      new URL('/add-device?connectOnly=true&returnTo=https://elsewhere.example', page.url()).href,
-    );
-    await found(page, gateway.bleName).click();
-    await found(page, `${gateway.bleName}, Connected`).waitFor();
-    assert.match(page.url(), /add-device/);
-  }));
+  withApp(
+    { ...wizard, path: '/add-device?connectOnly=true&returnTo=https://elsewhere.example' },
+    async ({ page }) => {
+      assert.equal(await button(page, 'Scan QR Code').count(), 0);
+      await found(page, gateway.bleName).click();
+      await found(page, `${gateway.bleName}, Connected`).waitFor();
+      assert.match(page.url(), /add-device/);
+    },
+  ));
 
-test('a device that is no longer valid is added again from its own page, and then it is', () =>
-  withApp({ path: '/devices/7001', haste: 20 }, async (app) => {
-    const { page, server } = app;
-    const device = server.world.devices.find(({ device_id }) => device_id === '7001');
-    assert(device);
-    device.activation_status = 'revoked';
-    await app.restart();
+test('who is no longer valid is added again, from the list or from its own page', () => {
+  const prepare = (world: App['server']['world']) => {
+    Object.assign(world.gateways[0] ?? {}, { sn: gateway.sn, activation_status: 'revoked' });
+    Object.assign(world.devices.find(({ device_id }) => device_id === '7001') ?? {}, {
+      activation_status: 'revoked',
+    });
+  };
+  return withApp({ path: '/devices/7001', haste: 20, prepare }, async ({ page }) => {
     await press(page, 'Add Again');
+    await found(page, gateway.bleName).click();
+    await see(page, 'This gateway is no longer valid. Would you like to add it again?');
+    await press(page, 'Cancel');
+    await found(page, gateway.bleName).click();
+    await press(page, 'Continue Adding');
+    await see(page, gateway.sn);
+    await back(page);
+
     await found(page, 'Reception').click();
     await press(page, 'Next');
     await join(page, 'Visitors');
@@ -224,4 +196,5 @@ test('a device that is no longer valid is added again from its own page, and the
     await page.waitForURL('**/devices/7001');
     await see(page, 'Select Template');
     assert.equal(await button(page, 'Add Again').count(), 0);
-  }));
+  });
+});

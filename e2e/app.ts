@@ -1,5 +1,6 @@
 import { type Browser, type BrowserContextOptions, chromium, type Locator, type Page } from 'playwright-core';
 import { type QelServer, startQelServer } from '../dev/server/server.ts';
+import type { World } from '../dev/server/world.ts';
 import { Radio } from './radio.ts';
 import { keepSignedIn } from './sign-in.ts';
 import { serveSite } from './site.ts';
@@ -18,6 +19,8 @@ export interface App {
 export interface AppOptions extends BrowserContextOptions {
   /** How many devices the account has. */
   devices?: number;
+  /** Changes what the server knows, before the app asks for it. */
+  prepare?: (world: World) => void;
   /** Another path than the start page. */
   path?: string;
   /** Waits of a second and more, the app's and the simulated devices', pass that many times faster. */
@@ -44,10 +47,19 @@ const openBrowser = (): Promise<Browser> =>
  *       withApp({ path: '/devices/…' }, async ({ page, server }) => { … }));
  */
 export async function withApp(options: AppOptions, use: (app: App) => Promise<void>): Promise<void> {
-  const { devices, path = '/', haste = 1, signedOut = false, developer = false, ...context } = options;
+  const {
+    devices,
+    prepare,
+    path = '/',
+    haste = 1,
+    signedOut = false,
+    developer = false,
+    ...context
+  } = options;
   // First, since it is what can fail: nothing else is open then.
   const browser = await openBrowser();
   const server = await startQelServer({ devices });
+  prepare?.(server.world);
   const site = await serveSite(QEL_SITE);
   try {
     const view = await browser.newContext({

@@ -87,6 +87,19 @@ export class Radio {
     }, sn);
   }
 
+  /** Lets a display through to the server from a network that was cut off. */
+  async openNetwork({ sn }: FleetIdentity, ssid: string): Promise<void> {
+    await this.load();
+    await this.page.evaluate(
+      (order) => {
+        const { protocol } = qelRadio.device(order.sn).behaviour as FramedBehaviour<SimulatedDisplay>;
+        for (const network of protocol.accessPoints)
+          if (network.ssid === order.ssid) network.isCutOff = false;
+      },
+      { sn, ssid },
+    );
+  }
+
   /** Whether the network of a gateway lets it through to the platform. */
   async letToPlatform({ sn }: FleetIdentity, isInReach: boolean): Promise<void> {
     await this.load();

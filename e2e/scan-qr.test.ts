@@ -10,6 +10,8 @@ const [, room, , shelf] = FLEET_IDENTITIES;
 assert(room && shelf);
 
 const labelOf = ({ sn }: { sn: string }) => `https://qel.example/app?sn=${sn.toLowerCase()}`;
+const wizard = { path: '/add-device', haste: 20 };
+
 const FOREIGN = 'https://bakery.example/menu';
 
 async function openScanner(page: Page): Promise<void> {
@@ -18,7 +20,7 @@ async function openScanner(page: Page): Promise<void> {
 }
 
 test('a label leads to its device; a foreign one does not, and of two the user picks one', () =>
-  withApp({ path: '/add-device' }, async ({ page }) => {
+  withApp(wizard, async ({ page }) => {
     await openScanner(page);
     await showLabels(page, [{ text: FOREIGN, x: 320, y: 240 }]);
     await page.getByText('Unable to recognize this device').waitFor();
@@ -39,23 +41,8 @@ test('a label leads to its device; a foreign one does not, and of two the user p
     await page.getByText('TD412B').waitFor();
   }));
 
-test('a photo will do, too', () =>
-  withApp({ path: '/add-device' }, async ({ page }) => {
-    await openScanner(page);
-    const pick = async (text: string) =>
-      pickPhoto(page, () => button(page, 'Album').click(), {
-        name: 'label.png',
-        mimeType: 'image/png',
-        buffer: await printLabel(text),
-      });
-    await pick(FOREIGN);
-    await page.getByText('Unable to recognize this device').waitFor();
-    await pick(labelOf(room));
-    await page.getByText('Meeting room 1').waitFor();
-  }));
-
-test('without a camera the user is told what it is for, and may say no', () =>
-  withApp({ path: '/add-device' }, async ({ page }) => {
+test('without a camera the user is told what it is for, and may say no; a photo will do, too', () =>
+  withApp(wizard, async ({ page }) => {
     const ask = async () => {
       await button(page, 'Scan QR Code').click();
       await page.getByText('Camera access is required').waitFor();
@@ -70,6 +57,15 @@ test('without a camera the user is told what it is for, and may say no', () =>
     await ask();
     await mountCamera(page);
     await button(page, 'Allow').click();
-    await showLabels(page, [{ text: labelOf(room), x: 320, y: 240 }]);
+
+    const pick = async (text: string) =>
+      pickPhoto(page, () => button(page, 'Album').click(), {
+        name: 'label.png',
+        mimeType: 'image/png',
+        buffer: await printLabel(text),
+      });
+    await pick(FOREIGN);
+    await page.getByText('Unable to recognize this device').waitFor();
+    await pick(labelOf(room));
     await page.getByText('Meeting room 1').waitFor();
   }));

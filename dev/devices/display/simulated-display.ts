@@ -44,7 +44,7 @@ export class SimulatedDisplay implements DeviceProtocol {
   readonly refused: Record<string, number> = {};
   private readonly objects: readonly ResourceObject[];
   private readonly firmware = new FirmwareReceiver();
-  private readonly accessPoints: readonly AccessPoint[];
+  readonly accessPoints: readonly AccessPoint[];
   private station: WifiStation;
 
   constructor(
