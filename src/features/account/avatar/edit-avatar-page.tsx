@@ -16,11 +16,20 @@ import { useCropSize } from './use-crop-size';
 /** Gives the user another picture. */
 export function EditAvatarPage() {
   const { t } = useTranslation();
-  const upload = useAvatarUpload();
-  const { picture, avatar, choose, takeCut, fail, cancelCrop } = useAvatarChoice(upload);
   return (
     <Box className="flex-1 bg-base-bg">
       <Header title={t('app.profile.editAvatar')} />
+      <EditAvatarContent />
+    </Box>
+  );
+}
+
+export function EditAvatarContent() {
+  const { t } = useTranslation();
+  const upload = useAvatarUpload();
+  const { picture, avatar, choose, takeCut, fail, cancelCrop } = useAvatarChoice(upload);
+  return (
+    <>
       <Box className="flex-1 items-center gap-4 px-4 pt-12">
         <AvatarPreview uri={avatar && `data:${avatar.mimeType};base64,${avatar.base64}`} />
         <Text size="sm" textBreakStrategy="balanced" className="mt-2 text-center text-typography-auxiliary">
@@ -56,7 +65,7 @@ export function EditAvatarPage() {
         </Footer>
       )}
       {picture && <AvatarCropPage picture={picture} onCut={takeCut} onFail={fail} onCancel={cancelCrop} />}
-    </Box>
+    </>
   );
 }
 

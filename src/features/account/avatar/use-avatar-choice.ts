@@ -28,6 +28,7 @@ export function useAvatarChoice({ validateFile, showValidationError }: AvatarRul
 
   const fail = (error: unknown) => {
     log.error('failed to choose an avatar', error);
+    setPicture(undefined);
     toast.error(t('app.profile.avatar.selectFailed'));
   };
 
