@@ -64,7 +64,7 @@ export function Input({
 }
 
 const fieldStyle = tv({
-  base: 'h-full min-w-0 flex-1 py-0 font-body text-typography-primary web:resize-none web:outline-none',
+  base: 'h-full min-w-0 flex-1 py-0 font-body text-typography-primary web:resize-none web:text-ellipsis web:outline-none',
   variants: {
     size: { sm: 'text-sm', md: 'text-md', lg: 'text-lg', xl: 'text-[17px]' },
     variant: { underlined: 'px-0', outline: 'px-2', rounded: 'px-2' },
