@@ -42,7 +42,9 @@ export function ChangePasswordPage() {
             maxLength={PASSWORD_MAX_LENGTH}
             onSubmitEditing={submit}
           />
-          {newPassword !== '' && <PasswordStrengthMeter password={newPassword} />}
+          {newPassword !== '' && (
+            <PasswordStrengthMeter password={newPassword} emptyBarClassName="bg-gray-400" />
+          )}
         </Box>
       </KeyboardAwareScrollView>
       <Box className="px-4 pt-3" style={useFooterStyle()}>

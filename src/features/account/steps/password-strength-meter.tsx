@@ -9,8 +9,17 @@ import { usePasswordStrength } from './use-password-strength';
 /** Room between the focused field and the keyboard in which the meter below the field stays in sight. */
 export const passwordStrengthBottomOffset = 200;
 
+interface PasswordStrengthMeterProps {
+  password: string;
+  /** Gives the bars that aren't reached yet their colour. */
+  emptyBarClassName?: string;
+}
+
 /** How good a password is, and what would make it better. */
-export function PasswordStrengthMeter({ password }: { password: string }) {
+export function PasswordStrengthMeter({
+  password,
+  emptyBarClassName = 'bg-gray-300',
+}: PasswordStrengthMeterProps) {
   const { t } = useTranslation();
   const { score, label, requirements } = usePasswordStrength(password);
   const { hasValidLength, hasUppercase, hasLowercase, hasNumber, hasSpecial } = requirements;
@@ -30,7 +39,9 @@ export function PasswordStrengthMeter({ password }: { password: string }) {
         {[1, 2, 3].map((bar) => {
           const isFilled = hasValidLength && score >= bar;
           const fill = isWeak ? 'bg-error-normal' : 'bg-primary-normal';
-          return <Box key={bar} className={cn('h-2 flex-1 rounded-full bg-gray-300', isFilled && fill)} />;
+          return (
+            <Box key={bar} className={cn('h-2 flex-1 rounded-full', isFilled ? fill : emptyBarClassName)} />
+          );
         })}
       </Box>
       <Text size="sm" className="mt-4 text-typography-secondary">
