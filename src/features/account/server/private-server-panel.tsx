@@ -14,9 +14,9 @@ interface PrivateServerPanelProps {
   onSelect: () => void;
   onSelectServer: (id: string) => void;
   onAddServer: (url: string) => Promise<boolean>;
-  onRenameServer: (server: PrivateServer) => void;
-  onEditServerUrl: (server: PrivateServer) => void;
-  onDeleteServer: (server: PrivateServer) => void;
+  onRenameServer: (id: string, name: string) => void;
+  onEditServerUrl: (id: string, url: string) => void;
+  onDeleteServer: (id: string) => void;
 }
 
 /** The servers that the user runs and has added by address. */
@@ -44,9 +44,9 @@ export function PrivateServerPanel({ servers, ...props }: PrivateServerPanelProp
           isSelected={server.id === props.selectedServerId}
           status={props.statusCache[server.id]}
           onSelect={() => props.onSelectServer(server.id)}
-          onRename={() => props.onRenameServer(server)}
-          onEditUrl={() => props.onEditServerUrl(server)}
-          onDelete={() => props.onDeleteServer(server)}
+          onRename={() => props.onRenameServer(server.id, server.name)}
+          onEditUrl={() => props.onEditServerUrl(server.id, server.url)}
+          onDelete={() => props.onDeleteServer(server.id)}
         />
       ))}
     </ServerCard>
