@@ -1,7 +1,15 @@
 /** What screens draw with. Code in src/ imports from the modules that own the parts. */
 
+export * from '@/features/account/avatar/edit-avatar-page';
+export * from '@/features/account/profile/about-page';
+export * from '@/features/account/profile/profile-page';
+export * from '@/features/account/profile/profile-settings-page';
 export * from '@/features/account/profile/user-avatar';
 export * from '@/features/account/profile/user-info-card';
+export * from '@/features/account/registration/forgot-password-screen';
+export * from '@/features/account/registration/register-screen';
+export * from '@/features/account/security/change-email-page';
+export * from '@/features/account/security/change-password-page';
 export * from '@/features/account/server/animated-accordion';
 export * from '@/features/account/server/official-server-item';
 export * from '@/features/account/server/official-server-panel';
@@ -10,6 +18,8 @@ export * from '@/features/account/server/private-server-item';
 export * from '@/features/account/server/private-server-panel';
 export * from '@/features/account/server/server-config-modal';
 export * from '@/features/account/server/server-status-badge';
+export * from '@/features/account/sign-in/auth-layout';
+export * from '@/features/account/sign-in/login-screen';
 export * from '@/features/account/steps/email-step';
 export * from '@/features/account/steps/new-email-step';
 export * from '@/features/account/steps/password-step';

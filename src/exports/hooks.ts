@@ -12,6 +12,7 @@ export * from '@/device-model/use-device-models';
 export * from '@/features/account/avatar/avatar-file';
 export * from '@/features/account/avatar/use-avatar-upload';
 export * from '@/features/account/avatar/use-crop-size';
+export * from '@/features/account/data/resolve-email-check-error-message';
 export * from '@/features/account/data/use-auth-forgot-password';
 export * from '@/features/account/data/use-auth-register';
 export * from '@/features/account/data/use-email-change';

@@ -14,7 +14,7 @@ interface CropPageProps {
   /** Stands in place of `confirmText` while the picture is being cut. */
   processingText: string;
   isProcessing: boolean;
-  /** Says for a moment what has changed. */
+  /** Says what to do, or for a moment what has changed. */
   notice?: string;
   onCancel: () => void;
   onConfirm: () => void;

@@ -2,7 +2,10 @@ import { useMutation } from '@tanstack/react-query';
 import { httpClient } from '@/shell/services/services';
 import { requireUserPath } from './user-requests';
 
-async function postEmailChange(step: 'request' | 'confirm', body: object): Promise<{ email?: string }> {
+async function postEmailChange(
+  step: 'request' | 'confirm',
+  body: object,
+): Promise<{ email?: string } | undefined> {
   const path = await requireUserPath();
   return (await httpClient.post(`${path}/change-email/${step}`, body)).data;
 }

@@ -78,12 +78,12 @@ function useConfirmation(newEmail: string) {
   const endSession = useEndSession();
 
   return async (code: string): Promise<CodeAnswer> => {
-    const { email } = await confirmEmailChange(newEmail, code);
-    if (email !== newEmail) return { success: false };
+    const reply = await confirmEmailChange(newEmail, code);
+    if (reply?.email !== newEmail) return { success: false };
     // From here on the old address is no longer the account's, whether or not the user still looks at the page.
     toast.success(t('auth.changeEmail.messages.success'));
     useAppStore.getState().setRememberedEmail('');
     await endSession('credentialsChanged');
-    return { success: true, authToken: email };
+    return { success: true, authToken: newEmail };
   };
 }
