@@ -1,4 +1,5 @@
 import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
+import { errorText } from '@/domain/errors/error-text';
 import type {
   CharacteristicValue,
   Disconnection,
@@ -19,7 +20,6 @@ import type { BlePeripheral } from './ble-peripheral';
 import type { BlePeripheralManager } from './ble-peripheral-manager';
 import type { BleProtocol } from './ble-protocol';
 import { type BleAdapterState, type BleStateManager, isGoingOff } from './ble-state-manager';
-import { errorText } from './error-text';
 import type { NativeAdapter } from './native-adapter';
 
 const SCAN_STOPPED = 0;

@@ -1,6 +1,8 @@
 import type { RootLogger } from '@/core/log/create-logger';
+import { isTransferCancelledError } from '@/core/timing/cancellation';
 import { retry } from '@/core/timing/retry';
 import { runWithTimeout } from '@/core/timing/run-with-timeout';
+import { errorText } from '@/domain/errors/error-text';
 import type { BleConfigSource } from './ble-config';
 import type { BleConnectionManager } from './ble-connection-manager';
 import { BleError } from './ble-error';
@@ -11,7 +13,6 @@ import { buildPeripheralNotFoundContext, isPeripheralNotFoundError } from './ble
 import type { BlePeripheralManager } from './ble-peripheral-manager';
 import type { BleProtocol } from './ble-protocol';
 import type { BleStateManager } from './ble-state-manager';
-import { errorText } from './error-text';
 import { FileTransfer, type TransferFileOptions } from './file-transfer';
 import type { NativeAdapter } from './native-adapter';
 import {
@@ -84,7 +85,11 @@ export class BleDataManager extends BleLink {
     }
   }
 
-  private nameFailure(error: unknown): unknown {
+  /** Without a signal that has aborted, whoever called off a connection did so for reasons of their own. */
+  private nameFailure(error: unknown, signal?: AbortSignal): unknown {
+    if (isTransferCancelledError(error) && !signal?.aborted) {
+      return BleError.create('NOT_CONNECTED_PERIPHERAL', error);
+    }
     const isTimeout = /timeout/.test(errorText(error));
     return this.state.nameFailure(error, isTimeout ? 'TIMEOUT' : 'NOT_CONNECTED_PERIPHERAL');
   }
@@ -198,7 +203,7 @@ export class BleDataManager extends BleLink {
       await this.files.transfer(this.resolvePeripheralId(options.peripheralId), options);
     } catch (error) {
       this.logger.error('transfer file failed', error);
-      throw this.nameFailure(error);
+      throw this.nameFailure(error, options.signal);
     }
   }
 

@@ -2,6 +2,7 @@ import type { FleetIdentity } from '@dev/devices/fleet-identities';
 import { FramedBehaviour } from '@dev/devices/framed-behaviour';
 import type { DeviceFaults } from '@dev/devices/simulated-device';
 import { createRandom } from '@dev/server/seed/random';
+import { BleError } from './ble-error';
 import { A, B, start } from './ble-stack.fixture';
 
 jest.useFakeTimers();
@@ -42,8 +43,12 @@ async function startUnderFire(seed: number) {
     requests += 1;
     const request = new Array<number>(random.between(1, 500)).fill(requests);
     const { peripheralId } = device;
-    const reply = await commander.send(protocol.encodeFrame(request), { peripheralId });
-    return `${reply}` === `${[markOf(device), ...request]}` ? 'right reply' : 'wrong reply';
+    try {
+      const reply = await commander.send(protocol.encodeFrame(request), { peripheralId });
+      return `${reply}` === `${[markOf(device), ...request]}` ? 'right reply' : 'wrong reply';
+    } catch (error) {
+      return error instanceof BleError ? 'no reply' : 'failure without words';
+    }
   };
   const steps: ((device: FleetIdentity) => unknown)[] = [
     exchange,
@@ -82,6 +87,7 @@ async function fire(seed: number): Promise<string[]> {
   const complaints = {
     'never ended': !hasEnded,
     'wrong reply': outcomes.includes('wrong reply'),
+    'failure without words': outcomes.includes('failure without words'),
     'did not recover': outcomes.at(-1) !== 'right reply',
     'left something behind': radio.events.listenerCount !== listeners || jest.getTimerCount() > 0,
   };

@@ -1,6 +1,7 @@
 import { RETRY_ABORTED } from '@/core/helpers/constants';
 import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
 import { runWithTimeout } from '@/core/timing/run-with-timeout';
+import { errorText } from '@/domain/errors/error-text';
 import { bleRadio } from '@/platform/ble';
 import { bleAccess } from '@/platform/ble-access';
 import type { BleAccess } from '@/platform/ble-access-types';
@@ -15,7 +16,6 @@ import type {
 } from '@/platform/ble-radio';
 import { BleAdapterEvent } from './ble-adapter-event';
 import { ensureBleAccess } from './ensure-ble-access';
-import { errorText } from './error-text';
 
 const CONNECT_LIMIT_MS = 10_000;
 const CONNECT_TIMEOUT = 'connect timeout';

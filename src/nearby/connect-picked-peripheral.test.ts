@@ -43,6 +43,15 @@ test('the device before is let go when the picked one is there, and not before',
   expect(heard).not.toHaveBeenCalled();
 });
 
+test('a pick that somebody else’s stop has ended has failed, and was not cancelled', async () => {
+  const { ble, pick } = await open();
+  const picked = pick(A.peripheralId);
+  await pass(20);
+  void ble.stopConnectBySn();
+  await pass(1000);
+  await expect(picked.outcome).resolves.toBe('CONNECT_FAILED');
+});
+
 test('a pick that was given up gets in nobody else’s way', async () => {
   const { deviceOf, connected, pick } = await open();
   deviceOf(A).faults.ignoreConnects = true;

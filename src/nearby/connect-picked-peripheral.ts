@@ -1,6 +1,7 @@
+import { BleError } from '@/ble/ble-error';
 import { RETRY_ABORTED } from '@/core/helpers/constants';
 import { Logger } from '@/core/log/logger';
-import { throwIfAborted } from '@/core/timing/cancellation';
+import { isTransferCancelledError, throwIfAborted } from '@/core/timing/cancellation';
 import { BleManager } from '@/device-ops/wiring';
 
 const logger = Logger.extend('connectPickedPeripheral');
@@ -19,6 +20,11 @@ export async function connectPickedPeripheral(id: string, signal: AbortSignal): 
   try {
     if (!BleManager.getPeripheral(id)?.connected) await BleManager.connect(id);
     await BleManager.disconnectOthers(id);
+  } catch (error) {
+    // Somebody else stopped all attempts: for who waits for this one it has failed.
+    throw !signal.aborted && isTransferCancelledError(error)
+      ? BleError.create('CONNECT_FAILED', error)
+      : error;
   } finally {
     signal.removeEventListener('abort', stopOtherAttempts);
   }

@@ -1,4 +1,5 @@
 import type { ManagedTask } from '@/core/stores/task-store';
+import { errorText } from '@/domain/errors/error-text';
 import { isRecord } from '@/domain/is-record';
 
 export interface TaskRunContext<Payload = unknown> {
@@ -57,7 +58,7 @@ export class TaskRun {
       const error = readErrorText(await handler(this.buildContext()));
       return error ? { status: 'failed', error } : { status: 'completed' };
     } catch (error) {
-      return { status: 'failed', error: error instanceof Error ? error.message : String(error) };
+      return { status: 'failed', error: errorText(error) };
     }
   }
 

@@ -1,3 +1,5 @@
+import { errorText } from '@/domain/errors/error-text';
+
 /** What the codec was doing: a "resource" failure means that no table fits the connected device. */
 export type CodecFailure = 'encode' | 'decode' | 'resource';
 
@@ -15,10 +17,6 @@ export class IpsoCodecError extends Error {
 
   static from(failure: CodecFailure, error: unknown, place = ''): IpsoCodecError {
     if (error instanceof IpsoCodecError) return error;
-    return new IpsoCodecError(
-      failure,
-      place + (error instanceof Error ? error.message : String(error)),
-      error,
-    );
+    return new IpsoCodecError(failure, place + errorText(error), error);
   }
 }

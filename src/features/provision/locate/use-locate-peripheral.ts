@@ -1,9 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
 import { type BlePeripheral, isPeripheralNotFoundError } from '@/ble/ble-peripheral';
-import { errorText } from '@/ble/error-text';
 import { RETRY_ABORTED } from '@/core/helpers/constants';
 import { Logger } from '@/core/log/logger';
 import { BleManager, GatewayManagerInstance } from '@/device-ops/wiring';
+import { errorText } from '@/domain/errors/error-text';
 import { useTranslation } from '@/i18n/use-translation';
 import { connectPickedPeripheral } from '@/nearby/connect-picked-peripheral';
 import { resolveBleErrorMessage } from '@/nearby/resolve-ble-error-message';

@@ -1,10 +1,10 @@
-import { errorText } from '@/ble/error-text';
 import { TaskManager } from '@/core/tasks/task-manager';
 import type { TaskRunContext } from '@/core/tasks/task-run';
 import { sleep } from '@/core/timing/sleep';
 import { DeviceModel } from '@/device-model/device-model';
 import { BleManager, DeviceManager } from '@/device-ops/wiring';
 import type { DeviceInfo } from '@/domain/device/device-info';
+import { errorText } from '@/domain/errors/error-text';
 
 const MOCK_STEPS = 10;
 const BATCH_PASSES = 50;

@@ -1,4 +1,4 @@
-/** The words of a failure: the Bluetooth library rejects with plain texts, everything else with errors. */
+/** The words of a failure, for the log and for comparing: some libraries reject with plain texts. */
 export function errorText(error: unknown): string {
   return error instanceof Error ? error.message : String(error);
 }
