@@ -51,7 +51,9 @@ export class DeviceManager {
   }
 
   /** Reads the connected device unless that was done on this connection: encoding settings needs its tables. */
-  ensureDeviceRead(): Promise<void> {
+  async ensureDeviceRead(): Promise<void> {
+    if (!this.actionApi.bleManager.getCurrentConnectedPeripheral())
+      BleError.throw('NOT_CONNECTED_PERIPHERAL');
     return this.prepare(() => this.actionApi.ensureDeviceResourceContextReady());
   }
 

@@ -47,6 +47,7 @@ beforeAll(() =>
 
 beforeEach(() => {
   device.link.answer = () => undefined;
+  device.link.current = device.peripheral;
   device.actionApi.clearDeviceResourceContextReady();
   device.requests.length = 0;
   useDevicesStore.getState().resetDevices();
@@ -114,6 +115,15 @@ describe('writing', () => {
     const { write } = await render(() => useDeviceWrite(SN));
     await expect(write(settings)).rejects.toThrow(message);
     expect(device.requests).toEqual([]);
+  });
+
+  test('needs a connected device', async () => {
+    store({});
+    device.link.current = null;
+    const { write } = await render(() => useDeviceWrite(SN));
+    await expect(write({ wifiSetting: { ssid: 'Office' } })).rejects.toMatchObject({
+      name: 'NOT_CONNECTED_PERIPHERAL',
+    });
   });
 
   test('needs a stored device', async () => {

@@ -8,6 +8,7 @@ it.each([
   [IPSOProtocolError.create('PARSE_ERROR'), 'Failed to read device information. Please try again.'],
   [BleError.create('PERIPHERAL_NOT_FOUND', 'SN 1'), 'Connection failed, Bluetooth device not found'],
   [BleError.create('BLE_NOT_ENABLED'), 'Bluetooth is off'],
+  [new Error('oldProtocolResponse'), 'This device model is not supported'],
   [new Error(''), 'Unknown error'],
   ['Device disconnected', 'Unknown error'],
 ])('%s is told as "%s"', (failure, text) => {

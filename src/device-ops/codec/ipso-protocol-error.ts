@@ -1,4 +1,5 @@
 import { translate } from '@/i18n/i18n';
+import type { TextKey } from '@/i18n/resources';
 import { IpsoCodecError } from './ipso-codec-error';
 import type { IPSOResponse } from './ipso-message';
 
@@ -8,46 +9,47 @@ interface ErrorRow {
   message: string;
 }
 
-type RowTexts = readonly [code: number, message: string | (() => string)];
+type Row = readonly [code: number, text: TextKey];
 
-const defineErrors = <Name extends string>(rows: Record<Name, RowTexts>) =>
+const defineErrors = <Name extends string>(rows: Record<Name, Row>) =>
   Object.fromEntries(
-    Object.entries<RowTexts>(rows).map(([name, [code, message]]) => [
+    Object.entries<Row>(rows).map(([name, [code, text]]) => [
       name,
       {
         name,
         code,
+        /** Pages show it as it is, so it speaks the language in force. */
         get message() {
-          return typeof message === 'string' ? message : message();
+          return translate(text);
         },
       },
     ]),
   ) as Record<Name, ErrorRow>;
 
 export const IPSO_PROTOCOL_ERRORS = defineErrors({
-  UNKNOWN_ERROR: [-1, 'Unknown error'],
-  PARSE_ERROR: [1, 'Parse error'],
-  NOT_SUPPORT_PARSE: [2, 'Not support parse'],
-  // Pages show it as it is, where "wrong password" would be read as that of the WiFi or the account.
-  CHECK_PASSWORD_ERROR: [3, () => translate('error.devicePasswordMismatch')],
-  INVALID_DATA: [4, 'Invalid data'],
-  COMMAND_RESPONSE_ERROR: [5, 'Command Response error'],
-  NOT_SUPPORT_WRITE: [6, 'Not support write'],
-  DEVICE_RESOURCE_NOT_SUPPORTED: [7, 'Device resource not supported'],
+  UNKNOWN_ERROR: [-1, 'error.unknownError'],
+  PARSE_ERROR: [1, 'ble.reply.parseError'],
+  NOT_SUPPORT_PARSE: [2, 'ble.reply.notReadable'],
+  // "Wrong password" would be read as that of the WiFi or the account.
+  CHECK_PASSWORD_ERROR: [3, 'error.devicePasswordMismatch'],
+  INVALID_DATA: [4, 'ble.reply.invalidData'],
+  COMMAND_RESPONSE_ERROR: [5, 'ble.reply.commandFailed'],
+  NOT_SUPPORT_WRITE: [6, 'ble.reply.notWritable'],
+  DEVICE_RESOURCE_NOT_SUPPORTED: [7, 'ble.reply.unknownModel'],
 });
 
 /** What a device reports as the result of a command. */
 export const IPSO_COMMAND_RESPONSE_ERRORS = defineErrors({
-  UNKNOWN: [1, 'Unable parse'],
-  SEQUENCE_ERROR: [2, 'Sequence error'],
-  PASSWROD_ERROR: [3, 'Wrong password'],
-  READ_PARAMS_ERROR: [4, 'Read params error'],
-  WRITE_PARAMS_ERROR: [5, 'Write params error'],
-  READ_EXECUTION_ERROR: [6, 'Read execution error'],
-  WRITE_EXECUTION_ERROR: [7, 'Write execution error'],
-  READ_APPLY_ERROR: [8, 'Read apply error'],
-  WRITE_APPLY_ERROR: [9, 'Write apply error'],
-  ASSOCIATION_ERROR: [10, 'Association error'],
+  UNKNOWN: [1, 'ble.reply.unknownCommand'],
+  SEQUENCE_ERROR: [2, 'ble.reply.sequenceError'],
+  PASSWROD_ERROR: [3, 'ble.reply.wrongPassword'],
+  READ_PARAMS_ERROR: [4, 'ble.reply.readParamsError'],
+  WRITE_PARAMS_ERROR: [5, 'ble.reply.writeParamsError'],
+  READ_EXECUTION_ERROR: [6, 'ble.reply.readExecutionError'],
+  WRITE_EXECUTION_ERROR: [7, 'ble.reply.writeExecutionError'],
+  READ_APPLY_ERROR: [8, 'ble.reply.readApplyError'],
+  WRITE_APPLY_ERROR: [9, 'ble.reply.writeApplyError'],
+  ASSOCIATION_ERROR: [10, 'ble.reply.associationError'],
 });
 
 export type IpsoProtocolErrorName = keyof typeof IPSO_PROTOCOL_ERRORS;

@@ -40,9 +40,10 @@ test.each([
   expect(failureOf(() => decode(reply))).toMatchObject({ name, message });
 });
 
-test('a password that does not match is told in the language in force', () => {
+test('what a device refuses is told in the language in force', () => {
   changeLanguage('zh-CN');
   expect(failureOf(() => decode('FB 01')).message).toBe('设备密码不匹配，无法更改设备设置');
+  expect(failureOf(() => decode('EF 51 C6')).message).toBe('设备不接受设置参数');
   changeLanguage('en-US');
 });
 

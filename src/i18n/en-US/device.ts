@@ -251,6 +251,8 @@ export const device = {
   'device.displayContent.unavailableReason.upgrading':
     "The device is being upgraded. Content can't be sent right now.",
   'device.errors.addFailed': 'Failed to add device',
+  'device.errors.dataInvalid': 'Device Data is invalid',
+  'device.errors.infoInvalid': 'Invalid device info',
   'device.errors.retryConnectServerHint': 'Please check your network connection and try again',
   'device.errors.serverConnectFailed': 'Server connection failed. Please check your network and try again',
   'device.errors.textTooLong': '{{field}} cannot exceed {{max}} bytes',

@@ -231,6 +231,8 @@ export const device: Record<keyof typeof english, string> = {
   'device.displayContent.unavailableReason.unbound': '设备未绑定网关，请绑定后再发送内容',
   'device.displayContent.unavailableReason.upgrading': '设备正在升级，暂时无法发送内容',
   'device.errors.addFailed': '设备添加失败',
+  'device.errors.dataInvalid': '设备数据无效',
+  'device.errors.infoInvalid': '设备信息无效',
   'device.errors.retryConnectServerHint': '请检查网络连接后重试',
   'device.errors.serverConnectFailed': '服务器连接失败，请检查网络后重试',
   'device.errors.textTooLong': '{{field}}不能超过 {{max}} 字节',
