@@ -43,8 +43,8 @@ export async function base64ToBytesInSlices(text: string): Promise<number[]> {
   const digitCount = countDigits(text);
   const bytes = createBytes(digitCount);
   for (let start = 0; start < digitCount; start += SLICE_DIGITS) {
-    decodeDigits(text, start, Math.min(start + SLICE_DIGITS, digitCount), bytes);
     await sleep(0);
+    decodeDigits(text, start, Math.min(start + SLICE_DIGITS, digitCount), bytes);
   }
   return bytes;
 }

@@ -1,5 +1,5 @@
 import { Logger } from '@/core/log/logger';
-import { base64ToBytes, bytesToBase64 } from './base64';
+import { base64ToBytes, base64ToBytesInSlices, bytesToBase64 } from './base64';
 import { calculateAspectRatio } from './calculate-aspect-ratio';
 import { compareVersion } from './compare-version';
 import { deepDiff } from './deep-diff';
@@ -19,7 +19,7 @@ test('the checksum is that of zlib', () => {
   expect(getCrc32([256])).toBe(getCrc32([0]));
 });
 
-test('a firmware image is decoded, encoded and checked without holding the screen up', () => {
+test('a firmware image is decoded, encoded and checked without holding the screen up', async () => {
   const image = Buffer.alloc(2_000_001, 'firmware');
   const text = image.toString('base64');
   const start = performance.now();
@@ -31,6 +31,7 @@ test('a firmware image is decoded, encoded and checked without holding the scree
   expect([decoded - start < 500, checked - decoded < 500]).toEqual([true, true]);
   expect(Buffer.from(bytes).equals(image)).toBe(true);
   expect(bytesToBase64(bytes)).toBe(text);
+  expect(Buffer.from(await base64ToBytesInSlices(text)).equals(image)).toBe(true);
 });
 
 test.each(['', 'a', 'ab', 'abc', 'ÿ\u0000>?~'])('%j in Base64 and back', (text) => {

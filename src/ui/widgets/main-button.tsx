@@ -32,6 +32,6 @@ export const MainButton = ({
   >
     {isBusy && <ButtonSpinner />}
     {icon && <MyIcon name={icon} size="md" action="white" />}
-    <ButtonText>{label}</ButtonText>
+    <ButtonText className="shrink text-center">{label}</ButtonText>
   </HapticButton>
 );

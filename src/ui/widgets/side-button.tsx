@@ -17,6 +17,6 @@ export const SideButton = ({ label, isDisabled = false, onPress }: SideButtonPro
     className="h-[52px] flex-1 px-2"
     onPress={onPress}
   >
-    <ButtonText>{label}</ButtonText>
+    <ButtonText className="shrink text-center">{label}</ButtonText>
   </HapticButton>
 );

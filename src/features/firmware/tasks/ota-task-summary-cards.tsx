@@ -5,9 +5,9 @@ import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { List } from '@/ui/widgets/list';
-import { ListItem } from '@/ui/widgets/list-item';
 import { MainButton } from '@/ui/widgets/main-button';
 import { toOtaTaskSummary } from '../data/ota-task-groups';
+import { TimeRow } from '../shared/time-row';
 import { CountChip } from './count-chip';
 import { OtaTaskStateIcon } from './ota-task-state-icon';
 import { getSingleTaskStateLabel } from './ota-task-texts';
@@ -34,12 +34,12 @@ export function OtaTaskSummaryCards({ task, isTaskError, onRetry }: OtaTaskSumma
         {!task && !isTaskError && <Text className="text-typography-auxiliary">—</Text>}
       </Box>
       <List>
-        <ListItem border dynamicWidth="right" label={t('ota.tasks.summary.initiatedAt')}>
-          {formatOtaTaskTimestamp(task?.created_at)}
-        </ListItem>
-        <ListItem dynamicWidth="right" label={t('ota.tasks.summary.finishedAt')}>
-          {formatOtaTaskTimestamp(task?.finished_at)}
-        </ListItem>
+        <TimeRow
+          border
+          label={t('ota.tasks.summary.initiatedAt')}
+          time={formatOtaTaskTimestamp(task?.created_at)}
+        />
+        <TimeRow label={t('ota.tasks.summary.finishedAt')} time={formatOtaTaskTimestamp(task?.finished_at)} />
       </List>
     </Box>
   );

@@ -90,7 +90,7 @@ function Badge({ resource }: Pick<OtaResourceCardProps, 'resource'>) {
   const label = t(action.labelKey);
   if (action.type === 'loading') return <Loading label={label} />;
   return (
-    <Text size="md" className={cn('shrink-0 font-medium', badgeTones[action.type])}>
+    <Text size="md" className={cn('max-w-[35%] shrink-0 text-right font-medium', badgeTones[action.type])}>
       {label}
     </Text>
   );
