@@ -23,8 +23,6 @@ interface Job {
   task: UpgradeTask;
 }
 
-type Upgradeable = (DeviceResource | GatewayResource) & { device_id?: string };
-
 /** Upgrades that the server runs by itself. They take their time, and may fail. */
 export class Upgrades {
   /** Milliseconds from the request to the new firmware. */
@@ -51,28 +49,33 @@ export class Upgrades {
   }
 
   private rowOf(
-    record: Upgradeable,
+    { name, sn, model, firmware_version, online_status, alarm_status }: DeviceResource | GatewayResource,
     device_id: string,
     device_type: string,
     target_firmware: OtaUpgradeResource['target_firmware'],
   ): OtaUpgradeResource {
-    const { name, sn, model, firmware_version, online_status, alarm_status } = record;
-    const isOffline = online_status === 'offline';
+    const row = {
+      device_id,
+      name,
+      sn,
+      model,
+      device_type,
+      current_firmware_version: firmware_version,
+      target_firmware,
+      status: alarm_status === 'alarm' ? ('alarm' as const) : ('online' as const),
+    };
     const job = this.underway.get(device_id);
-    const row = { device_id, name, sn, model, device_type, target_firmware };
-    const state = { current_firmware_version: firmware_version, can_upgrade_now: !isOffline && !job };
-    const status = alarm_status === 'alarm' ? ('alarm' as const) : ('online' as const);
     if (job) {
       const isQueued = Date.now() - job.startedAt < this.duration * QUEUE_SHARE;
-      return { ...row, ...state, status, ota_status: isQueued ? 'waiting' : 'upgrading' };
+      return { ...row, ota_status: isQueued ? 'waiting' : 'upgrading', can_upgrade_now: false };
     }
-    if (isOffline) {
+    if (online_status === 'offline') {
       const blocked_reason = `${device_type}.offline`;
-      return { ...row, ...state, status: 'offline', ota_status: 'blocked', blocked_reason };
+      return { ...row, status: 'offline', ota_status: 'blocked', can_upgrade_now: false, blocked_reason };
     }
-    if (!this.failed.has(device_id)) return { ...row, ...state, status, ota_status: 'available' };
+    if (!this.failed.has(device_id)) return { ...row, ota_status: 'available', can_upgrade_now: true };
     const upgrade_job = { status: 'finished', result: 'failed' };
-    return { ...row, ...state, status, ota_status: 'failed', upgrade_job };
+    return { ...row, ota_status: 'failed', can_upgrade_now: true, upgrade_job };
   }
 
   start(world: World, ids: string[]): OtaUpgradeReply {
@@ -124,8 +127,9 @@ export class Upgrades {
       if (Date.now() - startedAt < this.duration) continue;
       this.underway.delete(id);
       const failure = this.failing.get(id);
+      this.failed.delete(id);
       if (failure === undefined) record.firmware_version = version;
-      this.failed[failure === undefined ? 'delete' : 'add'](id);
+      else this.failed.add(id);
       const subtask = task.subtasks.find(({ device_id }) => device_id === id);
       if (subtask) finishSubtask(subtask, failure);
       Object.assign(task, buildTask(task.task_id, task.created_at, task.subtasks));

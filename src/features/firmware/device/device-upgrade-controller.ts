@@ -60,7 +60,7 @@ export class DeviceUpgradeController {
   constructor(public surroundings: UpgradeSurroundings) {}
 
   readonly checkUpdate = async (): Promise<void> => {
-    if (isBusyStatus(this.state.status)) {
+    if (this.presentRun || isBusyStatus(this.state.status)) {
       logger.debug('skip check update because status is busy');
       return;
     }
