@@ -121,4 +121,6 @@ test('leads from an event to its device, its gateway or its upgrade task', () =>
     await open(ofTask, /^OTA Upgrade Failed/);
     await page.getByRole('link', { name: /OTA task details/ }).click();
     await page.waitForURL(`**/ota/tasks/${ofTask.task_id}`);
+    await page.getByRole('heading', { name: 'Upgrade Details' }).waitFor();
+    await inSight(page.getByText(ofTask.name ?? '', { exact: true })).waitFor();
   }));
