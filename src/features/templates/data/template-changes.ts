@@ -1,7 +1,12 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query';
 import { pathSegment } from '@/domain/endpoints/path-segment';
 import { httpClient } from '@/shell/services/services';
-import { invalidateTemplateLists, TEMPLATES_URL, templateDetailKey } from './template-queries';
+import {
+  invalidateTemplateLists,
+  renameCachedTemplate,
+  TEMPLATES_URL,
+  templateDetailKey,
+} from './template-queries';
 
 const templateUrl = (templateId: string) => `${TEMPLATES_URL}/${pathSegment(templateId)}`;
 
@@ -14,11 +19,11 @@ export function useRenameTemplate(templateId: string) {
   const queryClient = useQueryClient();
   return useMutation({
     mutationFn: (name: string) => httpClient.put(templateUrl(templateId), { name }),
-    onSuccess: () =>
-      Promise.all([
-        invalidateTemplateLists(queryClient),
-        queryClient.invalidateQueries({ queryKey: templateDetailKey(templateId) }),
-      ]),
+    onSuccess: (_reply, name) => {
+      renameCachedTemplate(queryClient, templateId, name);
+      void invalidateTemplateLists(queryClient);
+      void queryClient.invalidateQueries({ queryKey: templateDetailKey(templateId) });
+    },
   });
 }
 
@@ -33,7 +38,7 @@ export function useDuplicateTemplate(templateId: string) {
       );
       return reply.data?.template_id;
     },
-    onSuccess: () => invalidateTemplateLists(queryClient),
+    onSuccess: () => void invalidateTemplateLists(queryClient),
   });
 }
 

@@ -3,6 +3,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
 import { createQueryClient } from '@/core/queries/query-client';
 import { UIKitProvider } from '@/ui/kit/ui-kit-provider';
+import { useRenameTemplate } from './template-changes';
 import { useBatchDeleteTemplates } from './use-batch-delete-templates';
 import { useTemplateDetail } from './use-template-detail';
 import { useTemplateList } from './use-template-list';
@@ -10,7 +11,7 @@ import { useTemplateList } from './use-template-list';
 const mockGet = jest.fn();
 const mockDelete = jest.fn();
 jest.mock('@/shell/services/services', () => ({
-  httpClient: { get: (url: string) => mockGet(url), delete: () => mockDelete() },
+  httpClient: { get: (url: string) => mockGet(url), delete: () => mockDelete(), put: async () => ({}) },
   baseErrorHandler: () => {},
 }));
 
@@ -45,6 +46,16 @@ test('a template that a list has loaded shows before its own record arrives', as
   const { result } = await renderHook(() => useTemplateDetail({ templateId: 'b' }), { wrapper });
   expect(mockGet).toHaveBeenLastCalledWith('/templates/b');
   expect(result.current.data?.name).toBe('Template b');
+});
+
+test('a template goes by its new name even when nothing can be loaded anew', async () => {
+  const list = await openList();
+  mockGet.mockReturnValue(new Promise(() => {}));
+  const { result: detail } = await renderHook(() => useTemplateDetail({ templateId: 'b' }), { wrapper });
+  const { result } = await renderHook(() => useRenameTemplate('b'), { wrapper });
+  mockGet.mockRejectedValue({ statusCode: 500, message: 'broken' });
+  await act(() => result.current.mutateAsync('Gate'));
+  expect([detail.current.data?.name, list.current.allData[1]?.name]).toEqual(['Gate', 'Gate']);
 });
 
 test('deleted templates are gone even when the list cannot be loaded anew', async () => {

@@ -11,6 +11,17 @@ export const templateDetailKey = (templateId: string) => ['template', templateId
 export const invalidateTemplateLists = (queryClient: QueryClient) =>
   queryClient.invalidateQueries({ queryKey: [TEMPLATES_URL] });
 
+/** Shows the new name at once: the reload that follows may take long or fail, and would leave the old one there. */
+export function renameCachedTemplate(queryClient: QueryClient, templateId: string, name: string): void {
+  const rename = (template: TemplateResource) =>
+    template.template_id === templateId ? { ...template, name } : template;
+  changeCachedRows(queryClient, { queryKey: [TEMPLATES_URL] }, rename);
+  queryClient.setQueryData<TemplateResource>(
+    templateDetailKey(templateId),
+    (template) => template && rename(template),
+  );
+}
+
 /** Takes deleted templates off the lists at once: the reload that follows may fail, and would leave them there. */
 export function forgetDeletedTemplates(queryClient: QueryClient, templateIds: readonly string[]): void {
   changeCachedRows<TemplateResource>(queryClient, { queryKey: [TEMPLATES_URL] }, (template) =>
