@@ -60,3 +60,6 @@ export interface DeviceResource {
 }
 
 export const getDeviceId = ({ device_id }: DeviceResource): string => device_id;
+
+/** What tells the devices of a selection apart. */
+export const getDeviceSelectionKey = getDeviceId;

@@ -11,7 +11,7 @@ export interface TemplateResource {
   preview_thumbnail_url?: string;
 }
 
-export const getTemplateId = ({ template_id }: TemplateResource): string => template_id;
+export const getTemplateListItemId = ({ template_id }: TemplateResource): string => template_id;
 
 /** How large a template is shown, if it says so. */
 export function getShownTemplateSize(

@@ -6,12 +6,12 @@ import type { SearchFilters } from '@/domain/search/search-request';
 import { DEVICE_SNAPSHOT_STALE_TIME_MS, deviceQueryKeys } from '@/shell/queries/device-query-keys';
 import { usePaginatedFlatList } from '@/shell/queries/use-paginated-flat-list';
 import { useQueryFreshness } from '@/shell/queries/use-query-freshness';
+import { useAppliedSearchKey } from '@/ui/widgets/use-applied-search-key';
 import {
   buildMobileDeviceListFilterConfig,
   type DeviceListFilters,
   MOBILE_DEVICE_EMPTY_FILTERS,
 } from './device-list-filters';
-import { useAppliedSearchKey } from './use-applied-search-key';
 
 interface DeviceListOptions {
   /** "management" keeps itself fresh while it is looked at; "selection" is fetched anew for each choice. */

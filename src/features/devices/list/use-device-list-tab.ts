@@ -1,6 +1,6 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useState } from 'react';
-import { getDeviceId } from '@/domain/device/device-resource';
+import { getDeviceSelectionKey } from '@/domain/device/device-resource';
 import { getHttpStatus } from '@/domain/errors/get-http-status';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { useTabSelection } from '@/ui/widgets/use-tab-selection';
@@ -15,7 +15,7 @@ export function useDeviceListTab() {
   const filtering = useDeviceFilters();
   const { filters, setFilters, isFilterActive, refetchOptions } = filtering;
   const list = useDeviceList({ purpose: 'management', searchKey, appliedFilters: filters });
-  const selection = useTabSelection(list.allData, getDeviceId);
+  const selection = useTabSelection(list.allData, getDeviceSelectionKey);
 
   // The server refuses a search for a model that it has forgotten; what it offers now drops that model.
   const hasModelFilter = filters.models.length > 0;

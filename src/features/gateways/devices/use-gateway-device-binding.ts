@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { getDeviceId } from '@/domain/device/device-resource';
+import { getDeviceSelectionKey } from '@/domain/device/device-resource';
 import { getGatewayDeviceBatchActionSummary } from '@/domain/gateways/gateway-device-batch';
 import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '@/ui/feedback/use-toast';
@@ -29,7 +29,10 @@ export function useGatewayDeviceBinding(options: GatewayDeviceBindingOptions) {
     () => filterGatewayDevicesBySearchKey(loaded.allData, searchText),
     [loaded.allData, searchText],
   );
-  const selection = useBatchSelection(allData, { itemKey: getDeviceId, defaultSelectionMode: true });
+  const selection = useBatchSelection(allData, {
+    itemKey: getDeviceSelectionKey,
+    defaultSelectionMode: true,
+  });
   const { bindDevices } = useGatewayDeviceActions(gatewayId);
   const { isRunning, run } = useSingleRun();
 

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
-import { getDeviceId } from '@/domain/device/device-resource';
+import { getDeviceSelectionKey } from '@/domain/device/device-resource';
 import type { GatewayDeviceStatusFilter } from '@/domain/gateways/gateway-device-filters';
-import { useAppliedSearchKey } from '@/features/devices/data/use-applied-search-key';
 import { useManualRefresh } from '@/shell/queries/use-manual-refresh';
 import { useBackPress } from '@/ui/modal/use-back-press';
+import { useAppliedSearchKey } from '@/ui/widgets/use-applied-search-key';
 import { useBatchSelection } from '@/ui/widgets/use-batch-selection';
 import { useGatewayDetail } from '../data/use-gateway-detail';
 import { useGatewayManagedDevices } from '../data/use-gateway-managed-devices';
@@ -25,7 +25,7 @@ export function useGatewayDevices(gatewayId: string, linkedStatus: GatewayDevice
     searchKey,
     !filtering.options.isLoading,
   );
-  const selection = useBatchSelection(list.allData, { itemKey: getDeviceId });
+  const selection = useBatchSelection(list.allData, { itemKey: getDeviceSelectionKey });
   const { selectionMode, exitSelection } = selection;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: another search is another list.

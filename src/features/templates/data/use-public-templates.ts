@@ -1,4 +1,4 @@
-import { getTemplateId, type TemplateResource } from '@/domain/templates/template-resource';
+import { getTemplateListItemId, type TemplateResource } from '@/domain/templates/template-resource';
 import { usePaginatedFlatList } from '@/shell/queries/use-paginated-flat-list';
 
 /** The templates that everybody may copy, page by page. */
@@ -6,5 +6,5 @@ export const usePublicTemplates = ({ pageSize = 20 } = {}) =>
   usePaginatedFlatList<TemplateResource>({
     url: '/template-categories/1',
     pageSize,
-    getRowId: getTemplateId,
+    getRowId: getTemplateListItemId,
   });

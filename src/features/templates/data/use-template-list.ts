@@ -1,4 +1,4 @@
-import { getTemplateId, type TemplateResource } from '@/domain/templates/template-resource';
+import { getTemplateListItemId, type TemplateResource } from '@/domain/templates/template-resource';
 import { usePaginatedFlatList } from '@/shell/queries/use-paginated-flat-list';
 import { TEMPLATES_URL } from './template-queries';
 
@@ -7,4 +7,4 @@ export const TEMPLATES_OFFERED = 100;
 
 /** The user's own templates, page by page. */
 export const useTemplateList = ({ pageSize = 20 } = {}) =>
-  usePaginatedFlatList<TemplateResource>({ url: TEMPLATES_URL, pageSize, getRowId: getTemplateId });
+  usePaginatedFlatList<TemplateResource>({ url: TEMPLATES_URL, pageSize, getRowId: getTemplateListItemId });

@@ -2,7 +2,7 @@ import { type ReactElement, useState } from 'react';
 import { FlatList } from 'react-native';
 import {
   getShownTemplateSize,
-  getTemplateId,
+  getTemplateListItemId,
   type TemplateResource,
 } from '@/domain/templates/template-resource';
 import type { Translate } from '@/i18n/translation';
@@ -87,7 +87,7 @@ function TemplatePicker({ search, missing, pickedId, onPick }: TemplatePickerPro
         role="radiogroup"
         data={search.searchResult}
         extraData={pickedId}
-        keyExtractor={getTemplateId}
+        keyExtractor={getTemplateListItemId}
         renderItem={({ item }) => (
           <TemplateListItem
             template={item}

@@ -1,7 +1,7 @@
 import type { ReactElement } from 'react';
 import Animated, { LinearTransition } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { getTemplateId, type TemplateResource } from '@/domain/templates/template-resource';
+import { getTemplateListItemId, type TemplateResource } from '@/domain/templates/template-resource';
 import { Box } from '@/ui/kit/box';
 import { RefreshControl } from '@/ui/widgets/refresh-control';
 import { SELECTION_BAR_HEIGHT } from '@/ui/widgets/selection-bar';
@@ -48,7 +48,7 @@ export function TemplateGrid({ templates, selectionMode, selectedIds, ...props }
       renderItem={({ item: group }) => (
         <Box className="flex-row flex-wrap" style={{ gap: COLUMN_GAP, marginBottom: COLUMN_GAP }}>
           {group.map((template) => (
-            <Animated.View key={getTemplateId(template)} layout={cardMotion}>
+            <Animated.View key={getTemplateListItemId(template)} layout={cardMotion}>
               <TemplateListItem
                 template={template}
                 mode={selectionMode ? 'select' : 'normal'}

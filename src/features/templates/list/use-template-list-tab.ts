@@ -1,7 +1,7 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback } from 'react';
 import { normalizeRequestError } from '@/domain/errors/normalize-request-error';
-import { getTemplateId } from '@/domain/templates/template-resource';
+import { getTemplateListItemId } from '@/domain/templates/template-resource';
 import { useTranslation } from '@/i18n/use-translation';
 import { useBatchDeletion } from '@/ui/widgets/use-batch-deletion';
 import { useSearchKey } from '@/ui/widgets/use-search-key';
@@ -16,7 +16,7 @@ export function useTemplateListTab() {
   const { t } = useTranslation();
   const list = useTemplateList({ pageSize: TEMPLATES_OFFERED });
   const search = useSearchKey(list.allData, ['name']);
-  const selection = useTabSelection(search.searchResult, getTemplateId);
+  const selection = useTabSelection(search.searchResult, getTemplateListItemId);
   const { deleteTemplates } = useBatchDeleteTemplates();
   const deletion = useBatchDeletion(selection, {
     deleteItems: async (templateIds) => {
