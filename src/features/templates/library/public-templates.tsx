@@ -20,7 +20,7 @@ function buildTags({ pixel_width, pixel_height, orientation }: TemplateResource,
   const isNamed = orientation === 'portrait' || orientation === 'landscape';
   const direction = isNamed ? t(`template.orientation.${orientation}`) : orientation;
   const size = pixel_width && pixel_height ? `${pixel_width}x${pixel_height}` : undefined;
-  return [size, direction].filter((tag) => tag !== undefined);
+  return [size, direction].filter((tag): tag is string => !!tag);
 }
 
 /** The templates that everybody may copy. */

@@ -1,4 +1,5 @@
 import type { ReactElement } from 'react';
+import { StyleSheet } from 'react-native';
 import Animated, { LinearTransition } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getTemplateListItemId, type TemplateResource } from '@/domain/templates/template-resource';
@@ -7,6 +8,7 @@ import { RefreshControl } from '@/ui/widgets/refresh-control';
 import { SELECTION_BAR_HEIGHT } from '@/ui/widgets/selection-bar';
 import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/widgets/tab-bar-layout';
 import type { HighlightSpec } from '@/ui/widgets/text-highlight';
+import { usePageWidth } from '@/ui/widgets/use-page-width';
 import { useScrollEvent } from '@/ui/widgets/use-scroll-event';
 import { COLUMN_GAP, CONTENT_PADDING } from '../shared/template-item-size';
 import { TemplateListItem } from '../shared/template-list-item';
@@ -16,6 +18,8 @@ import { TemplateListItem } from '../shared/template-list-item';
  * a card before them goes, with all their pictures; within a group the cards move up.
  */
 const GROUP_SIZE = 8;
+
+const NUM_COLUMNS = 2;
 
 const cardMotion = LinearTransition.duration(150);
 
@@ -41,12 +45,13 @@ const cutIntoGroups = (templates: readonly TemplateResource[]) =>
 export function TemplateGrid({ templates, selectionMode, selectedIds, ...props }: TemplateGridProps) {
   const { bottom } = useSafeAreaInsets();
   const { animatedScrollHandler } = useScrollEvent();
+  const itemWidth = (usePageWidth() - 2 * CONTENT_PADDING - COLUMN_GAP) / NUM_COLUMNS;
   return (
     <Animated.FlatList
       data={cutIntoGroups(templates)}
       keyExtractor={(_, index) => String(index)}
       renderItem={({ item: group }) => (
-        <Box className="flex-row flex-wrap" style={{ gap: COLUMN_GAP, marginBottom: COLUMN_GAP }}>
+        <Box className="flex-row flex-wrap" style={styles.group}>
           {group.map((template) => (
             <Animated.View key={getTemplateListItemId(template)} layout={cardMotion}>
               <TemplateListItem
@@ -54,6 +59,7 @@ export function TemplateGrid({ templates, selectionMode, selectedIds, ...props }
                 mode={selectionMode ? 'select' : 'normal'}
                 selected={selectedIds.has(template.template_id)}
                 keywords={props.keywords}
+                itemWidth={itemWidth}
                 onPress={props.onPress}
                 onLongPress={props.onLongPress}
               />
@@ -80,3 +86,8 @@ export function TemplateGrid({ templates, selectionMode, selectedIds, ...props }
     />
   );
 }
+
+const styles = StyleSheet.create({
+  // Two widths with fractions may add up to a hair more than the page has, and the second card would wrap.
+  group: { gap: COLUMN_GAP, marginBottom: COLUMN_GAP, marginRight: -1 },
+});
