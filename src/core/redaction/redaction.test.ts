@@ -19,6 +19,7 @@ test.each([
   ['sn 913812345678901', 'sn 913812345678901'],
 ])('the text %j', (text, sanitized) => {
   expect(sanitizeStringValue(text)).toBe(sanitized);
+  expect(sanitizeStringValue(sanitized)).toBe(sanitized);
 });
 
 test('values are redacted by the keys they stand under', () => {

@@ -3,7 +3,8 @@ import { REDACTED_PLACEHOLDER } from './placeholders';
 
 const BEARER_CREDENTIAL = /bearer\s+[A-Za-z0-9._~+/=-]{8,}/gi;
 const BASIC_CREDENTIAL = /basic\s+[A-Za-z0-9._~+/=-]{8,}/gi;
-const QUERY_PARAMETER = /([?&])([^=&?#\s]+)=[^&#\s"',}\]]*/g;
+// A log is redacted when it is written and again when it is exported: the placeholder is no value to replace.
+const QUERY_PARAMETER = /([?&])([^=&?#\s]+)=(?!\[REDACTED\])[^&#\s"',}\]]*/g;
 const EMAIL_ADDRESS = /\b([A-Za-z0-9._%+-])[A-Za-z0-9._%+-]*@([A-Za-z0-9.-]+\.[A-Za-z]{2,})\b/g;
 const MOBILE_NUMBER = /\b(?:\+?\d{1,3}[- ]?)?1[3-9]\d{9}\b/g;
 
