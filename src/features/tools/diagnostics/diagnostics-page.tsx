@@ -65,10 +65,10 @@ export function DiagnosticsPage() {
           <ListItem border label={t('app.feedback.mailBody.appVersion')}>
             {version}
           </ListItem>
-          <ListItem border dynamicWidth="right" label={t('app.feedback.mailBody.deviceModel')}>
+          <ListItem border dynamicWidth="left" label={t('app.feedback.mailBody.deviceModel')}>
             <WholeText>{phone}</WholeText>
           </ListItem>
-          <ListItem border dynamicWidth="right" label={t('device.detail.server')}>
+          <ListItem border dynamicWidth="left" label={t('device.detail.server')}>
             <WholeText>{server}</WholeText>
           </ListItem>
           <ListItem arrow label={t('app.diagnostics.logLevel')} onPress={chooseLevel}>
@@ -101,7 +101,7 @@ export function DiagnosticsPage() {
 
 /** Support needs it to the last letter, so it takes the lines that it needs. */
 const WholeText = ({ children }: { children: string }) => (
-  <Text className="shrink text-right text-typography-secondary">{children}</Text>
+  <Text className="min-w-0 shrink text-right text-typography-secondary">{children}</Text>
 );
 
 interface AppSignProps {
