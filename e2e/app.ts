@@ -1,4 +1,12 @@
-import { type Browser, type BrowserContextOptions, chromium, type Locator, type Page } from 'playwright-core';
+import { buffer } from 'node:stream/consumers';
+import {
+  type Browser,
+  type BrowserContextOptions,
+  chromium,
+  type Download,
+  type Locator,
+  type Page,
+} from 'playwright-core';
 import { type QelServer, startQelServer } from '../dev/server/server.ts';
 import type { World } from '../dev/server/world.ts';
 import { Radio } from './radio.ts';
@@ -103,3 +111,7 @@ export const button = (page: Page, name: string | RegExp) => page.getByRole('but
 
 /** Screens that lie under the one in sight stay in the page. */
 export const inSight = (found: Locator) => found.filter({ visible: true });
+
+/** The browser may run elsewhere, so a saved file comes over the line and not from a path. */
+export const readDownload = async (download: Download) =>
+  (await buffer(await download.createReadStream())).toString();

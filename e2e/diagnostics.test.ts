@@ -1,10 +1,9 @@
 import assert from 'node:assert/strict';
-import { readFile } from 'node:fs/promises';
 import { test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
 import { DEMO_USER } from '../dev/server/world.ts';
 
-import { type App, button, inSight, withApp } from './app.ts';
+import { type App, button, inSight, readDownload, withApp } from './app.ts';
 import { join } from './networks.ts';
 import { nearby } from './radio.ts';
 import { signIn } from './sign-in.ts';
@@ -21,7 +20,7 @@ async function exportLog(page: Page): Promise<string> {
     button(page, /^Share Log File/).click(),
   ]);
   assert.match(download.suggestedFilename(), /^logs_[\d-]+-crash-context\.log$/);
-  return readFile(await download.path(), 'utf8');
+  return readDownload(download);
 }
 
 /** Keeps every token that the server hands out. */
