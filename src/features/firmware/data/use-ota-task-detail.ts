@@ -66,7 +66,7 @@ export function useOtaTaskDetail(taskId: string) {
     subtaskCount: parts.data?.total ?? 0,
     isLoading: parts.isLoading,
     isError: parts.isError && !parts.data,
-    retryLoad: () => void Promise.all([task.refetch(), parts.refetch()]),
+    retryLoad: () => void (enabled && Promise.all([task.refetch(), parts.refetch()])),
     retrySubtasks: retry.mutateAsync,
     isRetrying: retry.isPending,
     ...useOtaRetryBlocklist(taskId),

@@ -2,6 +2,7 @@ import { useLocalSearchParams } from 'expo-router';
 import { useMemo } from 'react';
 import { FlatList } from 'react-native';
 import { canRetryOtaSubtask } from '@/domain/ota/ota-task-actions';
+import type { OtaTaskStateKey } from '@/domain/ota/ota-task-state';
 import { normalizeOptionalStringParam } from '@/domain/validation/optional-string';
 import { useTranslation } from '@/i18n/use-translation';
 import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
@@ -14,6 +15,7 @@ import { ListLoadError } from '@/ui/widgets/list-load-error';
 import { MainButton } from '@/ui/widgets/main-button';
 import { useOtaTaskDetail } from '../data/use-ota-task-detail';
 import { OtaUpgradeResultModal } from '../shared/ota-upgrade-result-modal';
+import type { CountTone } from './count-chip';
 import { groupOtaSubtasks } from './group-ota-subtasks';
 import { OtaSubtaskGroup } from './ota-subtask-group';
 import { OtaTaskSummaryCards } from './ota-task-summary-cards';
@@ -50,7 +52,7 @@ interface OtaTaskDetailProps {
   task: ReturnType<typeof useOtaTaskDetail>['task'];
 }
 
-const tones = { success: 'success', failed: 'error' } as const;
+const tones: Partial<Record<OtaTaskStateKey, CountTone>> = { success: 'success', failed: 'error' };
 
 function OtaTaskDetail({ detail, task }: OtaTaskDetailProps) {
   const { t } = useTranslation();
@@ -76,16 +78,14 @@ function OtaTaskDetail({ detail, task }: OtaTaskDetailProps) {
           <OtaTaskSummaryCards task={task} isTaskError={detail.isTaskError} onRetry={detail.retryLoad} />
         }
         extraData={[running, blockedRetryDeviceIds, isRetrying]}
-        renderItem={({ item }) => (
+        // A group that is taken away would forget whether it was open; its own rows come and go.
+        windowSize={1000}
+        renderItem={({ item: { state, subtasks: alike } }) => (
           <OtaSubtaskGroup
-            title={
-              item.state.key === 'success'
-                ? t('ota.tasks.result.success')
-                : getSingleTaskStateLabel(item.state, t)
-            }
-            countTone={item.state.key in tones ? tones[item.state.key as keyof typeof tones] : 'auxiliary'}
-            subtasks={item.subtasks}
-            initiallyExpanded={item.state.key !== 'success' || !hasFailures}
+            title={getSingleTaskStateLabel(state, t)}
+            countTone={tones[state.key] ?? 'auxiliary'}
+            subtasks={alike}
+            initiallyExpanded={state.key !== 'success' || !hasFailures}
             retrying={isRetrying}
             excludedRetryDeviceIds={blockedRetryDeviceIds}
             pendingRetryDeviceIds={running?.deviceIds ?? []}

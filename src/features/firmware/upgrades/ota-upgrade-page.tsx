@@ -74,9 +74,9 @@ export const OtaUpgradePage = withErrorBoundary(function OtaUpgradePage() {
         />
       )}
       <OtaUpgradeDetailsModal
-        resource={page.opened}
+        resource={page.details.opened}
         submitting={isSubmitting}
-        setVisible={page.closeDetails}
+        setVisible={page.details.close}
         onUpgrade={page.upgradeOne}
       />
       <OtaUpgradeConfirmModal

@@ -14,6 +14,7 @@ import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { useOtaUpgrades } from '../data/use-ota-upgrades';
 import { isOtaUpgradeUnavailable } from './ota-action-presentation';
 import { resolveLatestOtaUpgradeResource } from './resolve-latest-ota-upgrade-resource';
+import { useOpenedUpgrade } from './use-opened-upgrade';
 import { useOtaSelection } from './use-ota-selection';
 import { useOtaSubmission } from './use-ota-submission';
 
@@ -26,16 +27,14 @@ export function useOtaUpgradePage() {
   const { resources, retryInitial: reload } = list;
   const selection = useOtaSelection(resources);
   const { exitSelection } = selection;
-  const [openedId, setOpenedId] = useState<string>();
   const [confirming, setConfirming] = useState<readonly OtaUpgradeResource[]>();
   const [result, setResult] = useState<OtaUpgradeResponse | null>(null);
 
   const rowsByDevice = useMemo(() => new Map(resources.map((row) => [row.device_id, row])), [resources]);
-  const opened = openedId === undefined ? undefined : rowsByDevice.get(openedId);
-  const warnOfChange = useStableCallback(() => toast.warning(t('ota.errors.unavailable')));
+  const warnOfChange = () => toast.warning(t('ota.errors.unavailable'));
 
   const { isSubmitting, submitted, submit } = useOtaSubmission((response, sent) => {
-    setOpenedId(undefined);
+    details.close();
     setConfirming(undefined);
     if (response.results.rejected === 0) {
       toast.success(t('ota.submitSuccess'));
@@ -48,12 +47,7 @@ export function useOtaUpgradePage() {
     reload();
   });
 
-  const isGone = openedId !== undefined && !isSubmitting && (!opened || opened.ota_status === 'blocked');
-  useEffect(() => {
-    if (!isGone) return;
-    setOpenedId(undefined);
-    warnOfChange();
-  }, [isGone, warnOfChange]);
+  const details = useOpenedUpgrade(rowsByDevice, isSubmitting, warnOfChange);
 
   useEffect(() => {
     if (!isFocused) exitSelection();
@@ -69,17 +63,16 @@ export function useOtaUpgradePage() {
       const isRefused = selection.selectionMode ? !isOtaUpgradeSelectable(row) : isOtaUpgradeUnavailable(row);
       if (isRefused) tellWhyNot(row);
       else if (selection.selectionMode) selection.toggleItem(row);
-      else setOpenedId(row.device_id);
+      else details.open(row);
     }),
-    opened,
-    closeDetails: () => setOpenedId(undefined),
+    details,
     upgradeOne: (row: OtaUpgradeResource) => {
       const latest = resolveLatestOtaUpgradeResource(row, rowsByDevice);
       if (latest && latest.device_type !== 'gateway') {
         submit([latest]);
         return;
       }
-      setOpenedId(undefined);
+      details.close();
       if (latest) setConfirming([latest]);
       else warnOfChange();
     },
