@@ -199,6 +199,8 @@ export class BleConnectionManager {
   async checkConnect(id: string, withRetry?: boolean): Promise<void> {
     const record = this.peripheral.getPeripheral(id);
     const current = this.peripheral.getCurrentConnectedPeripheral();
+    // What names no peripheral from now on is meant for this one.
+    if (record?.connected) this.peripheral.setCurrentConnectedPeripheral(record);
     if (current?.connected && current.id !== id) await this.disconnect(current.id, true, true);
     if (!record?.connected) await this.connect(id, withRetry);
     else if (record.isReplyOverdue) await this.renewal.renew(id);

@@ -140,6 +140,7 @@ it('lets only one device be spoken to at a time', async () => {
   await run(ble.beforeSend(A.peripheralId));
   const connected = await radio.getConnectedPeripherals([]);
   expect(connected.map(({ id }) => id)).toEqual([A.peripheralId]);
+  expect([ble.getCurrentConnectedPeripheral()?.id, ble.bleState]).toEqual([A.peripheralId, 'connected']);
 });
 
 it('remembers why a device cut the connection, until it is connected again', async () => {

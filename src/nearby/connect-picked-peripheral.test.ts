@@ -43,6 +43,17 @@ test('the device before is let go when the picked one is there, and not before',
   expect(heard).not.toHaveBeenCalled();
 });
 
+test('of two connected devices the picked one is spoken to from then on', async () => {
+  const { ble, connected, pick } = await open();
+  void ble.connect(A.peripheralId).then(() => ble.connect(B.peripheralId));
+  await pass(500);
+  expect(ble.getCurrentConnectedPeripheral()?.id).toBe(B.peripheralId);
+  pick(A.peripheralId);
+  await pass(500);
+  expect(connected()).toEqual([A]);
+  expect(ble.getCurrentConnectedPeripheral()?.id).toBe(A.peripheralId);
+});
+
 test('a pick that somebody else’s stop has ended has failed, and was not cancelled', async () => {
   const { ble, pick } = await open();
   const picked = pick(A.peripheralId);

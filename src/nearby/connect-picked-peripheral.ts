@@ -18,7 +18,8 @@ export async function connectPickedPeripheral(id: string, signal: AbortSignal): 
   throwIfAborted(signal, RETRY_ABORTED);
   signal.addEventListener('abort', stopOtherAttempts, { once: true });
   try {
-    if (!BleManager.getPeripheral(id)?.connected) await BleManager.connect(id);
+    const current = BleManager.getCurrentConnectedPeripheral();
+    if (!current?.connected || current.id !== id) await BleManager.connect(id);
     await BleManager.disconnectOthers(id);
   } catch (error) {
     // Somebody else stopped all attempts: for who waits for this one it has failed.
