@@ -7,6 +7,7 @@ import { WiFiDeviceModel } from '@/device-model/wifi-device-model';
 import { DeviceManager } from '@/device-ops/wiring';
 import type { DeviceOwnSettings } from '@/domain/device/device-info';
 import { translate } from '@/i18n/i18n';
+import { queryWiFiModel } from './query-wifi-model';
 import { useDeviceWrite, type WriteDevice } from './use-device-write';
 
 export interface ServerSyncOptions {
@@ -23,10 +24,8 @@ export interface ServerSyncOptions {
 const CONNECTION_CHECKS = { maxRetries: 2, retryInterval: 1000 };
 
 async function checkServerConnection(): Promise<void> {
-  const { tslInfo } = await DeviceManager.query(['product_sn', 'http_status', 'mqtt_status']);
-  const model = DeviceModel.fromTSL(tslInfo);
-  if (model instanceof WiFiDeviceModel && model.isServerConnected()) return;
-  throw new Error(translate('device.errors.serverConnectFailed'));
+  const model = await queryWiFiModel(['http_status', 'mqtt_status']);
+  if (!model?.isServerConnected()) throw new Error(translate('device.errors.serverConnectFailed'));
 }
 
 const waitForServerConnect = () => retry({ fn: checkServerConnection, ...CONNECTION_CHECKS });

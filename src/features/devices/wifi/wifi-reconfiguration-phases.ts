@@ -4,6 +4,7 @@ import { WiFiDeviceModel } from '@/device-model/wifi-device-model';
 import { DeviceManager } from '@/device-ops/wiring';
 import { translate } from '@/i18n/i18n';
 import type { TextKey } from '@/i18n/resources';
+import { queryWiFiModel } from '@/nearby/query-wifi-model';
 import type { RunWithBleReconnect } from '@/nearby/run-with-ble-reconnect';
 import type { useDeviceServerConnect } from '@/nearby/use-device-server-connect';
 import type { WriteDevice } from '@/nearby/use-device-write';
@@ -31,13 +32,13 @@ const STATUS_QUERIES = 15;
 const PAUSE_MS = 2000;
 
 const ON_WIFI: AwaitedState = {
-  keys: ['product_sn', 'wifi_status.connect_status'],
+  keys: ['wifi_status.connect_status'],
   isReached: (model) => model.isWiFiConnected(),
   failureText: 'wifi.errors.connectFailed',
 };
 
 const ON_SERVER: AwaitedState = {
-  keys: ['product_sn', 'http_status.activate_status', 'mqtt_status.connect_status'],
+  keys: ['http_status.activate_status', 'mqtt_status.connect_status'],
   isReached: (model) => model.isServerConnected(),
   failureText: 'device.errors.serverConnectFailed',
 };
@@ -49,9 +50,8 @@ async function waitFor(
 ): Promise<void> {
   for (let query = 1; query <= STATUS_QUERIES; query++) {
     if (query > 1) await sleepWithSignal(PAUSE_MS, { signal });
-    const { tslInfo } = await runWithBleReconnect(() => DeviceManager.query(keys), signal);
-    const model = DeviceModel.fromTSL(tslInfo);
-    if (model instanceof WiFiDeviceModel && isReached(model)) return;
+    const model = await runWithBleReconnect(() => queryWiFiModel(keys), signal);
+    if (model && isReached(model)) return;
   }
   throw new Error(translate(failureText));
 }
