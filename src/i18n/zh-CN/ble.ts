@@ -16,7 +16,7 @@ export const ble: Record<keyof typeof english, string> = {
   'ble.reply.unknownCommand': '设备无法识别指令',
   'ble.reply.unknownModel': '不支持该设备型号',
   'ble.reply.writeApplyError': '设备未能应用设置',
-  'ble.reply.writeExecutionError': '设备写入失败',
+  'ble.reply.writeExecutionError': '设备未能执行操作',
   'ble.reply.writeParamsError': '设备不接受设置参数',
   'ble.reply.wrongPassword': '设备密码错误',
   'ble.scanFailedMessage': '无法开始扫描，请重试',
