@@ -61,8 +61,9 @@ test('a template goes by its new name even when nothing can be loaded anew', asy
 test('deleted templates are gone even when the list cannot be loaded anew', async () => {
   const list = await openList();
   const { result } = await renderHook(useBatchDeleteTemplates, { wrapper });
-  mockDelete.mockResolvedValue({ data: '<html>Welcome to this hotel</html>' });
-  await act(() => expect(result.current.deleteTemplates(['a'])).rejects.toThrow());
+  const refusal = { statusCode: 403, message: 'not yours' };
+  mockDelete.mockRejectedValue(refusal);
+  await act(() => expect(result.current.deleteTemplates(['a'])).rejects.toBe(refusal));
   expect(list.current.total).toBe(2);
 
   mockDelete.mockResolvedValue({ data: '' });

@@ -1,6 +1,5 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query';
 import { TEMPLATE_ENDPOINTS } from '@/domain/endpoints/template-endpoints';
-import { translate } from '@/i18n/i18n';
 import { httpClient } from '@/shell/services/services';
 import {
   type BatchDeleteTemplatesReply,
@@ -10,14 +9,10 @@ import {
 import { forgetDeletedTemplates, invalidateTemplateLists, templateDetailKey } from './template-queries';
 
 async function requestDeletion(templateIds: readonly string[]): Promise<BatchDeleteTemplatesResult> {
-  const { data } = await httpClient.delete<BatchDeleteTemplatesReply | string>(
-    TEMPLATE_ENDPOINTS.batchDelete,
-    { data: { template_ids: templateIds } },
-  );
-  if (typeof data !== 'string') return normalizeBatchDeleteTemplatesResponse(templateIds, data);
-  // A hotel's sign-in page answers for every server, and has deleted nothing.
-  if (data) throw new Error(translate('template.errors.failedToDelete'));
-  return normalizeBatchDeleteTemplatesResponse(templateIds);
+  const reply = await httpClient.delete<BatchDeleteTemplatesReply | ''>(TEMPLATE_ENDPOINTS.batchDelete, {
+    data: { template_ids: templateIds },
+  });
+  return normalizeBatchDeleteTemplatesResponse(templateIds, reply.data || {});
 }
 
 /** Deletes templates in one request. It is done when the lists have been loaded without them. */
