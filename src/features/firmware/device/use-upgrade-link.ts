@@ -38,7 +38,8 @@ export function useUpgradeLink(options: UpgradeLinkOptions): UpgradedDevice {
       logger.debug('reconnect device for upgrade');
       // Phones don't always notice that a device has restarted, and then hold on to a link that leads nowhere.
       const stale = getTargetConnectedPeripheral(sn);
-      if (stale) await BleManager.disconnect(stale.id);
+      if (stale)
+        await BleManager.disconnect(stale.id).catch((error) => logger.warn('drop old link failed', error));
       if (!(await connect(signal))) throw new Error(TRANSFER_CANCELLED);
       throwIfAborted(signal);
     },
