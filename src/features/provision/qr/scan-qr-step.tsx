@@ -5,6 +5,7 @@ import { StyleSheet } from 'react-native';
 import { useTranslation } from '@/i18n/use-translation';
 import { QrCamera } from '@/platform/qr-camera';
 import { HapticPressable } from '@/ui/feedback/haptic-pressable';
+import { Loading } from '@/ui/feedback/loading';
 import { IoniconsIcon } from '@/ui/icons/ionicons-icon';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
@@ -42,7 +43,11 @@ export function ScanQrStep({ onQrResolved, onCancel }: ScanQrStepProps) {
           <Image source={pictureUri} contentFit="contain" style={StyleSheet.absoluteFill} />
         </Box>
       )}
-      <Box className="absolute inset-0 bg-background-dark/30" />
+      <Box className="absolute inset-0 items-center justify-center bg-background-dark/30">
+        {scanner.isResolved && (
+          <Loading size={40} action="white" containerClassName="rounded-full bg-background-dark/80 p-3" />
+        )}
+      </Box>
       <TopRow hint={resolveHint(scanner)} onBack={onCancel} />
       <Footer className="mt-auto flex-col gap-3">
         {hasMultipleQrCandidates && (
