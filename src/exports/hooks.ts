@@ -103,6 +103,7 @@ export * from '@/features/provision/flow/add-device-state';
 export * from '@/features/provision/flow/use-add-device-flow';
 export * from '@/features/provision/locate/use-locate-peripheral';
 export * from '@/features/provision/profile/use-profile-save';
+export * from '@/features/provision/qr/qr-candidate-position';
 export * from '@/features/provision/qr/use-add-device-qr-scan';
 export * from '@/features/provision/target/add-device-target';
 export * from '@/features/provision/target/check-add-target-duplicate';

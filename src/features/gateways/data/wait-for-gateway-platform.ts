@@ -6,7 +6,7 @@ import { resolveGatewayQelConnectStatus } from './gateway-platform-connection';
 
 /** Half a minute: a gateway starts its network anew before it goes to the platform. */
 const PLATFORM_READS = 15;
-const PAUSE_MS = 2000;
+export const resolveGatewayQelConnectPollIntervalMs = () => 2000;
 
 /** Reads a gateway until it has reached the platform, and gives what it said then. */
 export async function waitForGatewayPlatform(
@@ -21,6 +21,6 @@ export async function waitForGatewayPlatform(
     if (reads === PLATFORM_READS) {
       throw new Error(translate('device.add.gatewayConfiguration.errors.connectTimeout'));
     }
-    await sleepWithSignal(PAUSE_MS, { signal });
+    await sleepWithSignal(resolveGatewayQelConnectPollIntervalMs(), { signal });
   }
 }
