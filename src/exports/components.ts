@@ -168,6 +168,7 @@ export * from '@/ui/feedback/haptic-button';
 export * from '@/ui/feedback/haptic-pressable';
 export * from '@/ui/feedback/haptic-touchable-opacity';
 export * from '@/ui/feedback/loading';
+export * from '@/ui/feedback/page-loading';
 export * from '@/ui/form/checkbox-item';
 export * from '@/ui/form/form-item';
 export * from '@/ui/form/form-select-item';

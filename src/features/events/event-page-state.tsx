@@ -1,10 +1,9 @@
 import { useTranslation } from '@/i18n/use-translation';
 import { HapticButton } from '@/ui/feedback/haptic-button';
-import { Loading } from '@/ui/feedback/loading';
+import { PageLoading } from '@/ui/feedback/page-loading';
 import { MyIcon } from '@/ui/icons/my-icon';
 import type { MyIconName } from '@/ui/icons/my-icon-glyphs';
 import { ButtonText } from '@/ui/kit/button';
-import { Center } from '@/ui/kit/center';
 import { ListEmpty } from '@/ui/widgets/list-empty';
 
 interface EventPageStateProps {
@@ -19,13 +18,7 @@ interface EventPageStateProps {
 /** What stands in place of events. */
 export function EventPageState({ loading = false, message, icon = 'info-f', onRetry }: EventPageStateProps) {
   const { t } = useTranslation();
-  if (loading) {
-    return (
-      <Center className="flex-1">
-        <Loading size="2xl" />
-      </Center>
-    );
-  }
+  if (loading) return <PageLoading />;
   return (
     <ListEmpty
       isEmpty

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
-import { Loading } from '@/ui/feedback/loading';
-import { Center } from '@/ui/kit/center';
+import { PageLoading } from '@/ui/feedback/page-loading';
 import { ListLoadError } from '@/ui/widgets/list-load-error';
 
 interface OtaListStateProps {
@@ -18,9 +17,5 @@ export function OtaListState({ list, errorText, children }: OtaListStateProps) {
     return <ListLoadError message={message} onRetry={list.retryInitial} />;
   }
   if (list.isEmpty) return children;
-  return (
-    <Center className="flex-1">
-      <Loading size="2xl" />
-    </Center>
-  );
+  return <PageLoading />;
 }

@@ -1,8 +1,7 @@
 import { useTranslation } from '@/i18n/use-translation';
 import type { usePaginatedFlatList } from '@/shell/queries/use-paginated-flat-list';
-import { Loading } from '@/ui/feedback/loading';
+import { PageLoading } from '@/ui/feedback/page-loading';
 import { MyIcon } from '@/ui/icons/my-icon';
-import { Center } from '@/ui/kit/center';
 import { ListEmpty } from '@/ui/widgets/list-empty';
 import { ListLoadError } from '@/ui/widgets/list-load-error';
 
@@ -20,13 +19,7 @@ export function GatewayDeviceListEmpty(props: GatewayDeviceListEmptyProps) {
   if (list.hasLoadError) {
     return <ListLoadError message={list.loadErrorMessage} onRetry={onRetry} />;
   }
-  if (!list.hasLoadedData) {
-    return (
-      <Center className="flex-1">
-        <Loading size="2xl" />
-      </Center>
-    );
-  }
+  if (!list.hasLoadedData) return <PageLoading />;
   const message = isSearching
     ? t('gateway.detail.noAssociatedDevicesForSearch')
     : t(

@@ -4,10 +4,9 @@ import { DevicePageFallback } from '@/features/devices/shared/device-page-fallba
 import { useTranslation } from '@/i18n/use-translation';
 import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
 import { PagedList } from '@/shell/queries/paged-list';
-import { Loading } from '@/ui/feedback/loading';
+import { PageLoading } from '@/ui/feedback/page-loading';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
-import { Center } from '@/ui/kit/center';
 import { Header } from '@/ui/widgets/header';
 import { ListEmpty } from '@/ui/widgets/list-empty';
 import { MainButton } from '@/ui/widgets/main-button';
@@ -35,9 +34,7 @@ export const GatewayPage = withErrorBoundary(function GatewayPage() {
         renderItem={({ item }) => <GatewayListItem gateway={item} onPress={open} />}
         ListEmptyComponent={
           list.isLoading ? (
-            <Center className="flex-1">
-              <Loading size="2xl" />
-            </Center>
+            <PageLoading />
           ) : (
             <NoGateways isEmpty={list.isEmptyData} onAdd={() => router.navigate('/add-device')} />
           )

@@ -1,8 +1,7 @@
 import type { useDeviceList } from '@/features/devices/data/use-device-list';
 import { useTranslation } from '@/i18n/use-translation';
-import { Loading } from '@/ui/feedback/loading';
+import { PageLoading } from '@/ui/feedback/page-loading';
 import { FeatherIcon } from '@/ui/icons/feather-icon';
-import { Center } from '@/ui/kit/center';
 import { DeviceEmptyImage } from '@/ui/widgets/device-empty-image';
 import { ListEmpty } from '@/ui/widgets/list-empty';
 import { ListLoadError } from '@/ui/widgets/list-load-error';
@@ -26,13 +25,7 @@ export function NoDeviceToSelect({ list, isSearchEmpty }: NoDeviceToSelectProps)
     );
   }
   if (list.hasLoadError) return <ListLoadError message={list.loadErrorMessage} onRetry={list.retryLoad} />;
-  if (!list.hasLoadedData) {
-    return (
-      <Center className="flex-1">
-        <Loading size="2xl" />
-      </Center>
-    );
-  }
+  if (!list.hasLoadedData) return <PageLoading />;
   return (
     <ListEmpty
       isEmpty

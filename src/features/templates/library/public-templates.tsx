@@ -5,9 +5,8 @@ import type { Translate } from '@/i18n/translation';
 import { useTranslation } from '@/i18n/use-translation';
 import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
 import { PagedList } from '@/shell/queries/paged-list';
-import { Loading } from '@/ui/feedback/loading';
+import { PageLoading } from '@/ui/feedback/page-loading';
 import { Box } from '@/ui/kit/box';
-import { Center } from '@/ui/kit/center';
 import { ListLoadError } from '@/ui/widgets/list-load-error';
 import { SearchBar } from '@/ui/widgets/search-bar';
 import { useSearchKey } from '@/ui/widgets/use-search-key';
@@ -62,9 +61,5 @@ export const PublicTemplates = withErrorBoundary(function PublicTemplates() {
 
 function NothingLoaded({ list }: { list: ReturnType<typeof usePublicTemplates> }) {
   if (list.hasLoadError) return <ListLoadError message={list.loadErrorMessage} onRetry={list.retryLoad} />;
-  return list.hasLoadedData ? null : (
-    <Center className="flex-1">
-      <Loading size="2xl" />
-    </Center>
-  );
+  return list.hasLoadedData ? null : <PageLoading />;
 }

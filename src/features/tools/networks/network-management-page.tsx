@@ -4,10 +4,9 @@ import { FlatList } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { WifiHistoryEntry } from '@/features/devices/data/wifi/wifi-history';
 import { useTranslation } from '@/i18n/use-translation';
-import { Loading } from '@/ui/feedback/loading';
+import { PageLoading } from '@/ui/feedback/page-loading';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
-import { Center } from '@/ui/kit/center';
 import { BatchDeleteConfirmModal } from '@/ui/widgets/batch-delete-confirm-modal';
 import { Header } from '@/ui/widgets/header';
 import { ListEmpty } from '@/ui/widgets/list-empty';
@@ -101,13 +100,7 @@ type NoNetworksProps = Pick<ReturnType<typeof useSavedNetworks>, 'isLoading' | '
 
 function NoNetworks({ isLoading, hasLoadFailed, load }: NoNetworksProps) {
   const { t } = useTranslation();
-  if (isLoading) {
-    return (
-      <Center className="flex-1">
-        <Loading size="2xl" />
-      </Center>
-    );
-  }
+  if (isLoading) return <PageLoading />;
   if (hasLoadFailed) {
     return <ListLoadError message={t('app.profile.networkManagementLoadFailed')} onRetry={load} />;
   }
