@@ -331,6 +331,7 @@ export const device = {
   'device.operations.deleteDesc': 'Swipe to delete the device',
   'device.operations.reboot': 'Reboot',
   'device.operations.refreshScreen': 'Refresh Screen',
+  'device.operations.reset': 'Reset',
   'device.operations.resetDesc': 'Swipe to reset the device',
   'device.operations.restartDesc': 'Swipe to restart the device',
   'device.operations.viewDetails': 'View Details',

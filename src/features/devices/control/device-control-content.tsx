@@ -40,7 +40,7 @@ export function DeviceControlContent({ deviceId, deviceModel }: DeviceControlCon
     },
     {
       icon: 'reset',
-      label: 'common.buttons.reset',
+      label: 'device.operations.reset',
       description: 'device.control.resetDesc',
       onPress: () => control.ask('reset'),
     },

@@ -20,7 +20,7 @@ export const deviceControlActions: readonly ControlAction[] = [
   {
     key: 'reset',
     icon: 'reset',
-    label: 'common.buttons.reset',
+    label: 'device.operations.reset',
     description: 'device.operations.resetDesc',
   },
   {
