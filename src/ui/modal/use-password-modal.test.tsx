@@ -65,6 +65,14 @@ test('a sheet that is closed without an entry cancels', async () => {
   expect(screen.queryByTestId('modal-root')).toBeNull();
 });
 
+test('a sheet goes with the screen that asks', async () => {
+  await renderCaller();
+  const state = await verify(() => ({ valid: true }));
+  await screen.rerender(<PortalProvider>{null}</PortalProvider>);
+  expect(state.outcome).not.toBe('pending');
+  expect(screen.queryByTestId('modal-root')).toBeNull();
+});
+
 test('a check that ends late leaves the next verification alone', async () => {
   await renderCaller();
   const slow = Promise.withResolvers<{ valid: boolean }>();

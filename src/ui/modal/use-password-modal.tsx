@@ -1,4 +1,4 @@
-import { useMemo } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import { i18n } from '@/i18n/i18n';
 import { type PasswordEntryType, PasswordModal, type PasswordVerifyResult } from './password-modal';
 import { usePortal } from './use-portal';
@@ -12,6 +12,9 @@ interface VerifyPasswordRequest {
 /** Asks for a password or a code, and keeps asking until an entry passes or the user gives up. */
 export function usePasswordModal({ type = 'password' }: { type?: PasswordEntryType } = {}) {
   const portal = usePortal();
+  /** The sheet lies above all screens: it would outlive the one that asks. */
+  const closeLast = useRef(() => {});
+  useEffect(() => () => closeLast.current(), []);
 
   return useMemo(() => {
     const verifyPassword = ({ title, onVerify }: VerifyPasswordRequest) =>
@@ -29,6 +32,7 @@ export function usePasswordModal({ type = 'password' }: { type?: PasswordEntryTy
           // Without effect when an entry has passed.
           reject(new Error(i18n.t('error.user.cancelled')));
         };
+        closeLast.current = () => close(false);
         const id = portal.add(
           <PasswordModal
             visible
