@@ -2,6 +2,7 @@ import { createServer, type IncomingMessage, type ServerResponse } from 'node:ht
 import type { AddressInfo } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
 import { control } from './controls.ts';
+import { takeReport } from './device-reports.ts';
 import { MOODS } from './faults.ts';
 import { drawPicture } from './pictures.ts';
 import { readBody } from './read-body.ts';
@@ -73,6 +74,7 @@ async function answer(world: World, request: IncomingMessage): Promise<Answer | 
   if (url.pathname === release.path) return { status: 200, type: 'application/zip', body: release.file };
   if (url.pathname === '/codes') return { status: 200, type: 'text/plain', body: world.codes.list() };
   if (url.pathname === '/dev') return json(200, control(world, await readBody(request)));
+  if (url.pathname === '/report') return json(200, takeReport(world, await readBody(request)));
   const [, moodName = '', path = ''] = url.pathname.match(`^(?:/(\\w+))?${API}(/.*)$`) ?? [];
   const mood = MOODS[moodName];
   if (!path || (moodName && !mood)) throw mistake(`no such path: ${url.pathname}`);

@@ -1,5 +1,6 @@
 import type { AccessPoint } from './access-points';
 import type { DisplayMemory } from './display-memory';
+import { reportToServer } from './report-to-server';
 
 const SCAN_MS = 3000;
 const JOIN_MS = 2500;
@@ -43,7 +44,7 @@ export class WifiStation {
     if (!wifi_settings || !wifi_status) return;
     clearTimeout(this.joining);
     clearTimeout(this.activating);
-    this.reportServer(CONNECTION.none);
+    this.setServerStatus(CONNECTION.none);
     if (!wifi_settings.ssid) {
       wifi_status.connect_status = CONNECTION.none;
       return;
@@ -70,11 +71,15 @@ export class WifiStation {
       wifi_status?.connect_status === CONNECTION.connected &&
       Boolean(http_settings?.server_address) &&
       !this.strongest(wifi_settings?.ssid)?.isCutOff;
-    this.reportServer(isReachable ? CONNECTION.connecting : CONNECTION.none);
-    if (isReachable) this.activating = setTimeout(() => this.reportServer(CONNECTION.connected), ACTIVATE_MS);
+    this.setServerStatus(isReachable ? CONNECTION.connecting : CONNECTION.none);
+    if (!isReachable) return;
+    this.activating = setTimeout(() => {
+      this.setServerStatus(CONNECTION.connected);
+      reportToServer(this.memory);
+    }, ACTIVATE_MS);
   }
 
-  private reportServer(status: number): void {
+  private setServerStatus(status: number): void {
     if (this.memory.http_status) this.memory.http_status.activate_status = status;
     if (this.memory.mqtt_status) this.memory.mqtt_status.connect_status = status;
   }
