@@ -28,7 +28,7 @@ interface WiFiDetailContentProps extends Pick<ReadyDevicePageData, 'deviceModel'
   deviceId: string;
 }
 
-const getWifiStatusTextClass = (status: WifiStatusView['wifiStatus']): string =>
+export const getWifiStatusTextClass = (status: WifiStatusView['wifiStatus']): string =>
   status === 'connected' ? 'text-typography-primary' : 'text-typography-auxiliary';
 
 export function WiFiDetailContent({ deviceId, deviceModel, refetchDeviceDetail }: WiFiDetailContentProps) {

@@ -20,8 +20,8 @@ export function WiFiNetworkConfigContent(options: WiFiNetworkConfigOptions) {
   if (stage === 'selectingNetwork') {
     return (
       <WiFiSelectionPage
-        title={t('wifi.list.title')}
-        choice={{ peripheralId: connection.getPeripheralId(), onSelect: config.choose }}
+        peripheralId={connection.getPeripheralId()}
+        onSelect={config.choose}
         onBack={config.goBack}
       />
     );

@@ -21,13 +21,11 @@ export function WiFiConfigurationStep({
   return (
     <WiFiSelectionPage
       title={t('device.add.wifiSelect.title')}
-      choice={{
-        peripheralId,
-        initialWifiConfig: initialWifiConfig ?? undefined,
-        onSelect: ({ wifi, password, band }) => {
-          updateSharedState({ wifiConfig: { wifi, password, ...(band !== undefined && { band }) } });
-          onNext();
-        },
+      peripheralId={peripheralId}
+      initialWifiConfig={initialWifiConfig ?? undefined}
+      onSelect={({ wifi, password, band }) => {
+        updateSharedState({ wifiConfig: { wifi, password, ...(band !== undefined && { band }) } });
+        onNext();
       }}
       hasScanButton
       onBack={() => goBack() && onExit()}

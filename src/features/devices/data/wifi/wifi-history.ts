@@ -22,10 +22,10 @@ const entrySuffix = ({ ssid, securityMode }: WifiIdentity) => stableHash(buildWi
 const buildIndexKey = (userHash: string) => `wifi_history_index_${userHash}`;
 const buildEntryKey = (userHash: string, suffix: string) => `wifi_history_entry_${userHash}_${suffix}`;
 
-async function requireUserHash(): Promise<string> {
+async function requireUserId(): Promise<string> {
   const userId = await tokenManager.getUserId();
   if (!userId) throw new Error('User not authenticated');
-  return stableHash(userId);
+  return userId;
 }
 
 function parseJson(text: string | null): unknown {
@@ -47,7 +47,7 @@ const writeIndex = (userHash: string, index: readonly string[]) =>
 
 /** The signed-in user's networks, the one used last first. */
 export async function listWifiHistory(): Promise<WifiHistoryEntry[]> {
-  const userHash = await requireUserHash();
+  const userHash = stableHash(await requireUserId());
   const index = await readIndex(userHash);
   const texts = await Promise.all(
     index.map((suffix) => readKeychainItem(buildEntryKey(userHash, suffix), SERVICE)),
@@ -63,7 +63,7 @@ export async function saveWifiHistory({
   band,
   lastUsedAt = Date.now(),
 }: Omit<WifiHistoryEntry, 'lastUsedAt'> & { lastUsedAt?: number }): Promise<void> {
-  const userHash = await requireUserHash();
+  const userHash = stableHash(await requireUserId());
   const entry: WifiHistoryEntry = { ssid, password, securityMode, band, lastUsedAt };
   const suffix = entrySuffix(entry);
   await writeKeychainItem(buildEntryKey(userHash, suffix), JSON.stringify(entry), SERVICE);
@@ -73,7 +73,7 @@ export async function saveWifiHistory({
 
 export async function removeWifiHistory(networks: readonly WifiIdentity[]): Promise<void> {
   if (networks.length === 0) return;
-  const userHash = await requireUserHash();
+  const userHash = stableHash(await requireUserId());
   const removed = networks.map(entrySuffix);
   await Promise.all(removed.map((suffix) => deleteKeychainItem(buildEntryKey(userHash, suffix), SERVICE)));
   const index = await readIndex(userHash);

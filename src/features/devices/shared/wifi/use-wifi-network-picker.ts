@@ -15,7 +15,7 @@ import {
 import { resolveManualSecurityMode } from '../../data/wifi/wifi-security';
 import { type ManualWifiValues, useWifiChoice } from './use-wifi-choice';
 
-interface WiFiNetworkPickerOptions {
+export interface WiFiNetworkPickerOptions {
   /** The connected device, which looks for the networks. */
   peripheralId?: string;
   /** An earlier choice, to begin the typed network with. */

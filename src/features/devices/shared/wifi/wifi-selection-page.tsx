@@ -1,4 +1,3 @@
-import type { ComponentProps } from 'react';
 import { useTranslation } from '@/i18n/use-translation';
 import { HapticButton } from '@/ui/feedback/haptic-button';
 import { Box } from '@/ui/kit/box';
@@ -6,13 +5,11 @@ import { ButtonText } from '@/ui/kit/button';
 import { Footer } from '@/ui/widgets/footer';
 import { Header } from '@/ui/widgets/header';
 import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
-import { useWiFiNetworkPicker } from './use-wifi-network-picker';
+import { useWiFiNetworkPicker, type WiFiNetworkPickerOptions } from './use-wifi-network-picker';
 import { WiFiNetworkPicker } from './wifi-network-picker';
 
-interface WiFiSelectionPageProps extends Omit<ComponentProps<typeof WiFiNetworkPicker>, 'picker'> {
-  title: string;
-  /** The connected device, an earlier choice and what becomes of the new one. */
-  choice: Parameters<typeof useWiFiNetworkPicker>[0];
+interface WiFiSelectionPageProps extends WiFiNetworkPickerOptions {
+  title?: string;
   /** Offers another scan at the foot of the page, besides the pull. */
   hasScanButton?: boolean;
   onBack: () => void;
@@ -21,17 +18,16 @@ interface WiFiSelectionPageProps extends Omit<ComponentProps<typeof WiFiNetworkP
 /** A page to choose the network that a device shall join. */
 export function WiFiSelectionPage({
   title,
-  choice,
   hasScanButton = false,
   onBack,
-  ...props
+  ...options
 }: WiFiSelectionPageProps) {
   const { t } = useTranslation();
-  const picker = useWiFiNetworkPicker(choice);
+  const picker = useWiFiNetworkPicker(options);
   return (
     <Box className="flex-1 bg-base-bg">
       <Header
-        title={title}
+        title={title ?? t('wifi.list.title')}
         onBack={onBack}
         right={
           <HeaderButtonIcon
@@ -41,7 +37,7 @@ export function WiFiSelectionPage({
           />
         }
       />
-      <WiFiNetworkPicker {...props} picker={picker} />
+      <WiFiNetworkPicker picker={picker} />
       {hasScanButton && !picker.isScanning && (
         <Footer>
           <HapticButton
