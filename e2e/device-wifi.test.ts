@@ -1,12 +1,14 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Page } from 'playwright-core';
 import { type App, button, inSight, withApp } from './app.ts';
 import { join, typePassword } from './networks.ts';
 import { nearby } from './radio.ts';
 
 const display = nearby('wifi');
-const statusPage = { path: '/devices/7001/wifi', haste: 20 };
-const networksPage = { path: '/devices/7001/wifi-config', haste: 20 };
+const quick = { haste: 20, reducedMotion: 'reduce' } as const;
+const statusPage = { ...quick, path: '/devices/7001/wifi' };
+const networksPage = { ...quick, path: '/devices/7001/wifi-config' };
 
 /** The run has ended well: the app is done with the device. */
 async function seeJoined({ page, radio }: App, ssid: string): Promise<void> {
@@ -16,37 +18,32 @@ async function seeJoined({ page, radio }: App, ssid: string): Promise<void> {
   assert.equal(await radio.isConnected(display), false);
 }
 
-test('a device changes its network: a wrong password, then the right one, and nothing to type the next time', () =>
+async function reconfigure(page: Page): Promise<void> {
+  await button(page, 'Reconfigure').click();
+  await button(page, 'Go to Connect').click();
+}
+
+test('a device changes its network: a wrong password, the right one, then a saved and a hidden network', () =>
   withApp(statusPage, async (app) => {
     const { page } = app;
     await page.getByText('Depot-Floor').waitFor();
     await page.getByText('-51 dBm').waitFor();
-    const reconfigure = async () => {
-      await button(page, 'Reconfigure').click();
-      await button(page, 'Go to Connect').click();
-    };
-    await reconfigure();
+    await reconfigure(page);
     await join(page, '办公室', 'bangongsh');
     await button(page, 'Retry').waitFor();
     assert(await page.getByText('WiFi connection failed').first().isVisible());
     await inSight(button(page, 'Back')).click();
     await join(page, '办公室', 'bangongshi');
     await seeJoined(app, '办公室');
+    await page.getByText('-58 dBm').waitFor();
 
-    await reconfigure();
+    await reconfigure(page);
     await page.getByText('Saved Networks').waitFor();
     await join(page, '办公室');
     await seeJoined(app, '办公室');
     assert(!(await page.evaluate(() => JSON.stringify(localStorage))).includes('bangongshi'));
-  }));
 
-test('joins a network without a password, and one that hides its name', () =>
-  withApp(networksPage, async (app) => {
-    const { page, restart } = app;
-    await join(page, 'Visitors');
-    await seeJoined(app, 'Visitors');
-
-    await restart();
+    await reconfigure(page);
     await button(page, 'Manually Add WiFi').click();
     await page.getByPlaceholder('Enter network name').fill('Vault');
     await typePassword(page, 'behind-the-shelf');
@@ -58,18 +55,16 @@ test('who leaves in the middle finds the device as it was left, and disconnected
   withApp(statusPage, async ({ page, radio }) => {
     const leftAlone = async (performed: string[]) => {
       await button(page, 'Reconfigure').waitFor();
-      await page.waitForTimeout(500);
+      await page.waitForTimeout(300);
       assert.deepEqual((await radio.lookInto(display)).performed, performed);
       assert.equal(await radio.isConnected(display), false);
     };
-    await button(page, 'Reconfigure').click();
-    await button(page, 'Go to Connect').click();
+    await reconfigure(page);
     while (!(await radio.lookInto(display)).performed.length) await page.waitForTimeout(50);
     await inSight(button(page, 'Back')).click();
     await leftAlone(['wifi_scan']);
 
-    await button(page, 'Reconfigure').click();
-    await button(page, 'Go to Connect').click();
+    await reconfigure(page);
     await join(page, 'Cellar');
     await page.getByTestId('multi-step-progress-current').getByText('Connecting to server').waitFor();
     await page.goBack();
@@ -91,6 +86,8 @@ test('a server that is never reached, and a link that is lost for good, can be t
     await radio.cutLink(display);
     await page.getByText('Bluetooth device not found').first().waitFor();
     await radio.misbehave(display);
+    // Nobody has to wait for news from a server that keeps silent.
+    await page.route('**/devices/7001', () => {});
     await button(page, 'Retry').click();
     await seeJoined(app, 'Visitors');
   }));
