@@ -1,6 +1,5 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
-import { ScrollView } from 'react-native';
 import {
   getDeviceSignalLevelTextKey,
   getVisibleDeviceSignalLevel,
@@ -16,8 +15,7 @@ import { Footer } from '@/ui/widgets/footer';
 import { Header } from '@/ui/widgets/header';
 import { List } from '@/ui/widgets/list';
 import { ListItem } from '@/ui/widgets/list-item';
-import { RefreshControl } from '@/ui/widgets/refresh-control';
-import { RefreshIndicator } from '@/ui/widgets/refresh-indicator';
+import { RefreshableScrollView } from '@/ui/widgets/refreshable-scroll-view';
 import { WiFiSignalIcon } from '@/ui/widgets/wifi-signal-icon';
 import { useDeviceRefresh } from '../data/use-device-refresh';
 import { useWifiStatus, type WifiStatusView } from '../data/wifi/use-wifi-status';
@@ -54,12 +52,7 @@ export function WiFiDetailContent({ deviceId, deviceModel, refetchDeviceDetail }
   return (
     <Box className="flex-1 bg-base-bg">
       <Header title={t('wifi.detail.title')} />
-      <ScrollView
-        showsVerticalScrollIndicator={false}
-        contentContainerClassName="gap-3 px-4 pt-2 pb-4"
-        refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
-      >
-        <RefreshIndicator refreshing={isRefreshing} />
+      <RefreshableScrollView isRefreshing={isRefreshing} onRefresh={refresh}>
         <NetworkStatusCard
           icon={<WiFiSignalIcon level={signalLevel} size={40} />}
           name={wifi.ssid}
@@ -83,7 +76,7 @@ export function WiFiDetailContent({ deviceId, deviceModel, refetchDeviceDetail }
         <Text size="sm" className="px-4 text-center text-typography-auxiliary">
           {t('wifi.detail.reconfigureHint')}
         </Text>
-      </ScrollView>
+      </RefreshableScrollView>
       <Footer>
         <HapticButton size="lg" className="h-[52px] flex-1" onPress={reconfigure}>
           <ButtonText>{t('common.buttons.reconfigure')}</ButtonText>
