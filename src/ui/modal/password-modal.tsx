@@ -103,7 +103,7 @@ export function PasswordModal({
         },
       ]}
       body={
-        <Box className="pt-6">
+        <Box className="pt-6 pb-3">
           {isCode ? (
             <CodeEntry
               label={title ?? field}

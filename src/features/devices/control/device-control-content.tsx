@@ -65,8 +65,6 @@ export function DeviceControlContent({ deviceId, deviceModel }: DeviceControlCon
             <ListItem
               key={label}
               border={index < rows.length - 1}
-              dynamicWidth="left"
-              leftMaxWidth={85}
               icon={<MyIcon name={icon} size="xl" />}
               label={t(label)}
               description={t(description)}
