@@ -1,6 +1,7 @@
+import { Fragment } from 'react';
 import { FullScreenOverlay } from '@/ui/widgets/full-screen-overlay';
+import { SettledView } from '@/ui/widgets/settled-view';
 import { ADD_DEVICE_STEP_VIEWS } from './add-device-step-views';
-import { SettledView } from './settled-view';
 import { useAddDevicePage } from './use-add-device-page';
 
 /** Adds a device or a gateway, step by step. */
@@ -9,7 +10,9 @@ export function AddDevicePage() {
   const { currentStep } = page.flow.sharedState;
   return (
     <FullScreenOverlay onClose={page.exit}>
-      <SettledView step={currentStep}>{ADD_DEVICE_STEP_VIEWS[currentStep]?.(page)}</SettledView>
+      <SettledView step={currentStep}>
+        <Fragment key={currentStep}>{ADD_DEVICE_STEP_VIEWS[currentStep]?.(page)}</Fragment>
+      </SettledView>
     </FullScreenOverlay>
   );
 }

@@ -12,6 +12,7 @@ import { Header } from '@/ui/widgets/header';
 import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
 import { formErrorBottomOffset, KeyboardAwareScrollView } from '@/ui/widgets/keyboard-aware-scroll-view';
 import { MainButton } from '@/ui/widgets/main-button';
+import { SettledView } from '@/ui/widgets/settled-view';
 import { type IsShown, useSingleRun } from '@/ui/widgets/use-single-run';
 import { TestConfigCard } from '../ble-test/test-config-card';
 import { TestLogList } from '../ble-test/test-log-list';
@@ -80,12 +81,13 @@ export function TransmissionStabilityPage() {
         <TestLogList logs={test.logs} maxHeight={280} />
       </KeyboardAwareScrollView>
       <Footer>
-        <MainButton
-          className="flex-1"
-          label={t(isTesting ? 'app.bleTest.stopTest' : 'app.bleTest.startTest')}
-          isDisabled={!isConnected}
-          onPress={startOrStop}
-        />
+        <SettledView step={isTesting ? 'testing' : 'waiting'}>
+          <MainButton
+            label={t(isTesting ? 'app.bleTest.stopTest' : 'app.bleTest.startTest')}
+            isDisabled={!isConnected}
+            onPress={startOrStop}
+          />
+        </SettledView>
         <HapticButton
           action="default"
           variant="outline"

@@ -1,10 +1,11 @@
 import { type ReactNode, useLayoutEffect, useRef, useState } from 'react';
-import { Box } from '@/ui/kit/box';
+import { Box } from '../kit/box';
 
-/** From the first touch of a double press to the second. Nobody reads a new step and presses on in less. */
+/** From the first touch of a double press to the second. Nobody reads what is new and presses on in less. */
 const DOUBLE_PRESS_MS = 350;
 
 interface SettledViewProps {
+  /** What stands here; another one may come with the press. */
   step: string;
   children: ReactNode;
 }
@@ -25,14 +26,13 @@ export function SettledView({ step, children }: SettledViewProps) {
   return (
     <Box
       className="flex-1"
+      pointerEvents={step === settledStep ? 'auto' : 'none'}
       onStartShouldSetResponderCapture={() => {
         touchedAt.current = Date.now();
         return false;
       }}
     >
-      <Box key={step} className="flex-1" pointerEvents={step === settledStep ? 'auto' : 'none'}>
-        {children}
-      </Box>
+      {children}
     </Box>
   );
 }
