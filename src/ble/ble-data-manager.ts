@@ -85,7 +85,7 @@ export class BleDataManager extends BleLink {
     }
   }
 
-  /** Without a signal that has aborted, whoever called off a connection did so for reasons of their own. */
+  /** A connection that was called off, though not by this signal, was called off for somebody else's sake. */
   private nameFailure(error: unknown, signal?: AbortSignal): unknown {
     if (isTransferCancelledError(error) && !signal?.aborted) {
       return BleError.create('NOT_CONNECTED_PERIPHERAL', error);
