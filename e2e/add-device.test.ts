@@ -22,8 +22,8 @@ const press = (page: Page, name: string) => inSight(button(page, name)).click();
 const see = (page: Page, text: string) => inSight(page.getByText(text)).first().waitFor();
 const back = (page: Page) => press(page, 'Back');
 
-const registrations = ({ server }: App, path: string) =>
-  server.requests.filter((request) => request === `POST ${path}`).length;
+const countRegistrations = ({ server }: App) =>
+  server.requests.filter((request) => request === 'POST /devices').length;
 
 test('a WiFi device goes from the list to its own page; then a LoRa device gets its gateway', () =>
   withApp({ path: '/', haste: 20 }, async (app) => {
@@ -118,7 +118,7 @@ test('each step can be left and entered again; what is left behind does nothing 
     assert.equal(added?.name, gateway.sn);
     const network = await radio.lookIntoGateway(gateway);
     assert.deepEqual([network.wan_type, network.wan_ip], [0, '10.0.0.7']);
-    assert.equal(registrations(app, '/devices'), 0);
+    assert.equal(countRegistrations(app), 0);
   }));
 
 test('a device that does not reach the server can try again, and need not have kept the connection', () =>
@@ -132,7 +132,7 @@ test('a device that does not reach the server can try again, and need not have k
     await radio.cutLink(room);
     await press(page, 'Retry');
     await see(page, 'Added successfully');
-    assert.equal(registrations(app, '/devices'), 2);
+    assert.equal(countRegistrations(app), 2);
   }));
 
 test('a device out of reach can be looked for again; without Bluetooth the user learns what to do', () =>
