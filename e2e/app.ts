@@ -115,3 +115,10 @@ export const inSight = (found: Locator) => found.filter({ visible: true });
 /** The browser may run elsewhere, so a saved file comes over the line and not from a path. */
 export const readDownload = async (download: Download) =>
   (await buffer(await download.createReadStream())).toString();
+
+/**
+ * Resolves once the page has shown a text, if only for a moment, as a hasty app does its toasts. To be called no later
+ * than what brings it.
+ */
+export const appears = (page: Page, text: string) =>
+  page.waitForFunction((wanted) => document.body.textContent.includes(wanted), text);

@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { type App, button, inSight, readDownload, withApp } from './app.ts';
+import { type App, appears, button, inSight, readDownload, withApp } from './app.ts';
 import { nearby } from './radio.ts';
 
 const display = nearby('wifi');
@@ -29,8 +29,11 @@ test('a link that loses answers shows in the figures and in the exported table',
     await page.getByText('Progress: 9/9').waitFor();
     await button(page, 'Start Test').waitFor();
 
-    const [download] = await Promise.all([page.waitForEvent('download'), button(page, 'Export').click()]);
-    await page.getByText('Export successful').waitFor();
+    const [download] = await Promise.all([
+      page.waitForEvent('download'),
+      appears(page, 'Export successful'),
+      button(page, 'Export').click(),
+    ]);
     assert.match(download.suggestedFilename(), /^Reception_\d{8}-\d{6}\.csv$/);
     const [header = '', ...rows] = (await readDownload(download)).trimEnd().split('\r\n');
     assert.match(header, /^\uFEFF"No\.","Time","Status"/);

@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { buildTask, finishSubtask, startSubtask } from '../dev/server/upgrade-task.ts';
 import type { World } from '../dev/server/world.ts';
-import { type App, button, inSight, withApp } from './app.ts';
+import { type App, appears, button, inSight, withApp } from './app.ts';
 
 const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first();
 async function scrollUntil(page: Page, seen: () => Promise<boolean>): Promise<void> {
@@ -48,8 +48,7 @@ test('a hundred devices go in one request, and those that the server refuses sta
       .last()
       .click({ delay: 700 });
     const all = page.getByRole('checkbox', { name: 'Select All' });
-    await all.click();
-    await page.getByText('You can select up to 100 items').waitFor();
+    await Promise.all([appears(page, 'You can select up to 100 items'), all.click()]);
 
     await button(page, 'Upgrade Selected (100)').click();
     await button(page, 'Confirm').click();
