@@ -55,7 +55,7 @@ const config: ExpoConfig = {
   extra,
   plugins: [
     // The list of all routes that the router offers would be open to everybody.
-    ['expo-router', { sitemap: false }],
+    ['expo-router', { sitemap: false, asyncRoutes: false }],
     'expo-secure-store',
     // It takes pictures, never films.
     ['expo-image-picker', { microphonePermission: false }],

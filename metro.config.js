@@ -31,6 +31,11 @@ const config = withSentryConfig(getDefaultConfig(__dirname), {
 // What reads QR codes in the browser.
 config.resolver.assetExts.push('wasm');
 
+// A module is evaluated when it's first used, not when another one names it: most of the app isn't needed at the start.
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: true, inlineRequires: true },
+});
+
 // The app's configuration ends up inside a compiled module: without it in its name the cache would hand out an old one.
 const appConfig = fs.readFileSync(path.join(__dirname, 'app.config.ts'), 'utf8');
 config.cacheVersion = JSON.stringify([appConfig, Object.values(settings).map(({ env }) => process.env[env])]);

@@ -121,7 +121,7 @@ export class Radio {
     }, sn);
   }
 
-  /** It comes with the first screen that needs it, or a few seconds after the start. */
+  /** The app may only just have been opened. */
   private async load(): Promise<void> {
     await this.page.waitForFunction('globalThis.qelRadio');
   }

@@ -28,3 +28,20 @@ test('shows no list of its screens to somebody who has not signed in', () =>
   withApp({ path: '/_sitemap', signedOut: true }, async ({ page }) => {
     await page.getByRole('heading', { name: 'Login' }).waitFor();
   }));
+
+test('runs no more of the app before the first screen than that needs', () =>
+  withApp({ signedOut: true }, async ({ page, restart }) => {
+    await page.coverage.startJSCoverage({ resetOnNavigation: false });
+    await restart();
+    await page.getByRole('heading', { name: 'Login' }).waitFor();
+    const scripts = await page.coverage.stopJSCoverage();
+    // A bundle defines each module with a function, "__d(function…", that runs when the module is first used.
+    const modules = scripts.flatMap(({ source = '', functions }) =>
+      functions
+        .map(({ ranges }) => ranges[0])
+        .filter((range) => source.startsWith('__d(', range && range.startOffset - 4)),
+    );
+    const used = modules.filter((range) => range?.count);
+    assert(modules.length > 1000);
+    assert(used.length < modules.length / 2, `${used.length} of ${modules.length} modules`);
+  }));

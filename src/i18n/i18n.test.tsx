@@ -1,12 +1,12 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { getLocales } from 'expo-localization';
 import { Text } from 'react-native';
+import { getPhoneLanguage } from '@/platform/phone-language';
 import { changeLanguage, i18n, initializeI18n, translate } from './i18n';
 import { getSupportedLanguage } from './language';
 import { LocaleProvider } from './locale-provider';
 import { useTranslation } from './use-translation';
 
-jest.mock('expo-localization', () => ({ getLocales: jest.fn() }));
+jest.mock('@/platform/phone-language', () => ({ getPhoneLanguage: jest.fn() }));
 
 afterEach(() => changeLanguage('en-US'));
 
@@ -26,7 +26,7 @@ describe('set-up', () => {
     [{ useBrowserDetector: true }, 'zh-CN'],
     [{ useBrowserDetector: true, language: 'en-GB' }, 'en-US'],
   ])('of %j makes %s active', (options, language) => {
-    jest.mocked<() => object[]>(getLocales).mockReturnValue([{ languageTag: 'zh-Hans-CN' }]);
+    jest.mocked(getPhoneLanguage).mockReturnValue('zh-Hans-CN');
     initializeI18n(options);
     expect(i18n.language).toBe(language);
   });

@@ -17,26 +17,26 @@ const appInfo = {
   systemVersion: '16',
 };
 
-function loadNodes(locales: { languageTag: string }[]) {
+function loadNodes(phoneLanguage?: string) {
   let nodes = {} as typeof import('./official-server-nodes');
   jest.isolateModules(() => {
     jest.doMock('@/platform/build-settings', () => ({ buildSettings: settings }));
-    jest.doMock('expo-localization', () => ({ getLocales: () => locales }));
+    jest.doMock('@/platform/phone-language', () => ({ getPhoneLanguage: () => phoneLanguage }));
     nodes = require('./official-server-nodes');
   });
   return nodes;
 }
 
 test.each([
-  [[{ languageTag: 'ZH-Hant-TW' }], 'https://china.qel.test'],
-  [[{ languageTag: 'de-DE' }], 'https://europe.qel.test'],
-  [[], 'https://europe.qel.test'],
-])('a phone with %j starts on %s', (locales, url) => {
-  expect(loadNodes(locales).DEFAULT_SERVER_URL).toBe(url);
+  ['ZH-Hant-TW', 'https://china.qel.test'],
+  ['de-DE', 'https://europe.qel.test'],
+  [undefined, 'https://europe.qel.test'],
+])('a phone in %s starts on %s', (language, url) => {
+  expect(loadNodes(language).DEFAULT_SERVER_URL).toBe(url);
 });
 
 test('internal servers are known, over http, but not offered', () => {
-  const { OFFICIAL_SERVER_NODES, getVisibleOfficialNodes } = loadNodes([]);
+  const { OFFICIAL_SERVER_NODES, getVisibleOfficialNodes } = loadNodes();
   expect(OFFICIAL_SERVER_NODES.map(({ id }) => id)).toEqual(['Europe', 'China', 'Development']);
   expect(OFFICIAL_SERVER_NODES[2]?.url).toBe('http://dev.qel.test');
   expect(getVisibleOfficialNodes().map(({ id }) => id)).toEqual(['Europe', 'China']);

@@ -1,4 +1,4 @@
-import { useFonts } from 'expo-font';
+import { loadAsync, useFonts } from 'expo-font';
 import { hideAsync } from 'expo-splash-screen';
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
@@ -18,6 +18,9 @@ const FONTS = {
   MyIcon: require('../../../assets/fonts/my-icon.ttf'),
 };
 const PICTURE = require('../../../assets/images/splash-icon.png');
+
+// Sent for at once: they come while the first drawing is still being made. The hook below tells how it went.
+loadAsync(FONTS).catch(() => undefined);
 
 /** Most of the motion happens in the first second; the rest is a slow end that nobody sees. */
 const FADE = { duration: 2500, easing: Easing.bezier(0.22, 1, 0.36, 1) };

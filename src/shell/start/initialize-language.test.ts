@@ -1,12 +1,12 @@
-import { getLocales } from 'expo-localization';
 import { useAppStore } from '@/core/stores/app-store';
 import { i18n } from '@/i18n/i18n';
+import { getPhoneLanguage } from '@/platform/phone-language';
 import { initializeLanguage } from './initialize-language';
 
-jest.mock('expo-localization', () => ({ getLocales: jest.fn() }));
+jest.mock('@/platform/phone-language', () => ({ getPhoneLanguage: jest.fn() }));
 
 const startOn = (languageTag: string) => {
-  jest.mocked(getLocales).mockReturnValue([{ languageTag } as ReturnType<typeof getLocales>[0]]);
+  jest.mocked(getPhoneLanguage).mockReturnValue(languageTag);
   initializeLanguage();
   return i18n.language;
 };
@@ -20,7 +20,7 @@ test('the first start takes the language of the phone, and later ones what is st
 
 test('a phone that does not tell its language gets English, and is asked again', () => {
   useAppStore.setState({ languageInitialized: false });
-  jest.mocked(getLocales).mockImplementation(() => {
+  jest.mocked(getPhoneLanguage).mockImplementation(() => {
     throw new Error('no locales');
   });
   initializeLanguage();

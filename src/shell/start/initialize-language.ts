@@ -1,8 +1,8 @@
-import { getLocales } from 'expo-localization';
 import { Logger } from '@/core/log/logger';
 import { useAppStore } from '@/core/stores/app-store';
 import { initializeI18n } from '@/i18n/i18n';
 import { getSupportedLanguage, type LanguageTag } from '@/i18n/language';
+import { getPhoneLanguage } from '@/platform/phone-language';
 
 const log = Logger.extend('App');
 
@@ -13,7 +13,7 @@ function settleLanguage(): LanguageTag {
     log.info('using user-set language', { language: storedLanguage });
     return storedLanguage;
   }
-  const systemLanguageTag = getLocales()[0]?.languageTag;
+  const systemLanguageTag = getPhoneLanguage();
   const language = getSupportedLanguage(systemLanguageTag);
   log.debug('detected system language', { systemLanguageTag, supportedLanguage: language });
   setLanguage(language);

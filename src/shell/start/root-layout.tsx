@@ -1,9 +1,10 @@
+import '@/platform/simulators';
+// First of all, since others come when they are used: the crash reports name the server that is settled here.
+import '../services/services';
 import { preventAutoHideAsync } from 'expo-splash-screen';
 import { StatusBar } from 'expo-status-bar';
-import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { preloadScreens } from '@/platform/preload-screens';
 import { Box } from '@/ui/kit/box';
 import { MAX_PAGE_WIDTH } from '@/ui/widgets/use-page-width';
 import { crashReporter } from '../crash/crash-reporter';
@@ -14,14 +15,12 @@ import { AppProvider } from './app-provider';
 import { useCrashUser } from './use-crash-user';
 
 void preventAutoHideAsync();
-// Last of all that happens at load: its tags name the server, which the services have settled by now.
 crashReporter.init();
 
 /** Drawn around every screen. */
 export function RootLayout() {
   useCrashUser();
   useRouteChangeLog();
-  useEffect(preloadScreens, []);
   return (
     <GestureHandlerRootView style={StyleSheet.absoluteFill}>
       <AnimatedSplashScreen>

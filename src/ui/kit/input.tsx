@@ -2,6 +2,7 @@ import { type ComponentProps, createContext, useContext, useMemo, useState } fro
 import { Pressable, TextInput, View } from 'react-native';
 import { type FormControlState, useFormControlState } from './form-control-state';
 import { fieldIconSizes, KitIcon, type KitIconProps, sizeNameOf } from './kit-icon';
+import { useColor } from './theme';
 import { tv } from './tv';
 
 type InputVariant = 'underlined' | 'outline' | 'rounded';
@@ -76,12 +77,13 @@ export type InputFieldProps = ComponentProps<typeof TextInput>;
 export function InputField({ className, onFocus, onBlur, editable = true, ...props }: InputFieldProps) {
   const { size, variant, isDisabled, isInvalid, isReadOnly, isRequired, setFocused } =
     useContext(InputContext);
+  const placeholderColor = useColor('typography.500');
   const locked = isDisabled || isReadOnly || !editable;
   // The phone's text field has no types for the last two, but the browser reads them to its user.
   const spoken = { 'aria-disabled': isDisabled, 'aria-invalid': isInvalid, 'aria-required': isRequired };
   return (
     <TextInput
-      placeholderTextColorClassName="accent-typography-500"
+      placeholderTextColor={placeholderColor}
       cursorColor="#ADE17C"
       {...spoken}
       {...props}

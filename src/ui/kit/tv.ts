@@ -1,31 +1,23 @@
-import { createTV, createTwMerge } from 'tailwind-variants/config';
+import { createTV, twMerge } from 'tailwind-variants';
 
-const headings = ['h1', 'h2', 'h3', 'h4', 'h5', 'h6', 'h7'];
-const textSizes = [
-  '2xs',
-  'xs',
-  'sm',
-  'base',
-  'md',
-  'lg',
-  'xl',
-  '2xl',
-  '3xl',
-  '4xl',
-  '5xl',
-  '6xl',
-  ...headings,
-];
+/** Classes with a size, a spacing or a shadow that only this theme has (theme.css). */
+const ownNames =
+  /\b(text|shadow|gap(?:-[xy])?|[pm][trblxyse]?)-(h[1-7]|hard-[25]|toast|xs|s|m|l|[2-4]?xl)(?![\w-])/g;
 
-const spacings = ['xs', 's', 'm', 'l', 'xl', '2xl', '3xl', '4xl'];
-
-// Without the theme's own names, "text-h3" would count as a colour and be dropped beside a real one, and
-// "px-xl" would stay beside a caller's "px-2" and win.
-const mergeClasses = createTwMerge({
-  extend: {
-    theme: { spacing: spacings, text: textSizes, shadow: ['hard-2', 'hard-5', 'toast'] },
-  },
-});
+/**
+ * Where two classes set the same style, the later one stays.
+ *
+ * The library knows Tailwind's names alone: it takes "text-h3" for a colour, which a real one would replace.
+ * Teaching it the theme's names costs a tenth of the time to the first screen, for it works out all its tables
+ * anew. So it gets to see them as values, "text-[length:h3]", whose kind is plain.
+ */
+const mergeClasses = (classes: string) =>
+  twMerge(
+    classes.replace(
+      ownNames,
+      (_, style: string, name: string) => `${style}-[${style === 'shadow' ? 'shadow' : 'length'}:${name}]`,
+    ),
+  ).replace(/\[(?:length|shadow):([\w-]+)\]/g, '$1');
 
 /** Variant tables whose later classes replace earlier ones that set the same style. */
 export const tv = createTV({ twMerge: mergeClasses });

@@ -7,12 +7,13 @@ import { run } from '@/ble/ble-stack.fixture';
 import { serverConfigService } from '@/core/server/server-config-service';
 import { BleManager } from '@/device-ops/wiring';
 import { useDeviceRead } from '@/nearby/use-device-read';
+import { bleRadio } from '@/platform/ble';
 import { useWiFiNetworkReconfiguration } from './use-wifi-network-reconfiguration';
 
 jest.useFakeTimers();
 
 const { sn, peripheralId } = FLEET_IDENTITIES[0] as { sn: string; peripheralId: string };
-const device = (globalThis as unknown as { qelRadio: SimulatedRadio }).qelRadio.device(sn);
+const device = (bleRadio as SimulatedRadio).device(sn);
 const display = (device.behaviour as FramedBehaviour<SimulatedDisplay>).protocol;
 const answer = jest.spyOn(display, 'answer');
 

@@ -1,0 +1,2 @@
+// A phone has real devices around it.
+export {};
