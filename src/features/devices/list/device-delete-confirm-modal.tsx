@@ -1,5 +1,5 @@
 import { useTranslation } from '@/i18n/use-translation';
-import { BatchDeleteConfirmModal } from '@/ui/widgets/batch-delete-confirm-modal';
+import { BatchDeleteConfirmModal } from '@/ui/selection/batch-delete-confirm-modal';
 
 interface DeviceDeleteConfirmModalProps {
   open: boolean;

@@ -3,7 +3,7 @@ import { useDeferredValue, useMemo, useState } from 'react';
 import type { DeviceResource } from '@/domain/device/device-resource';
 import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
-import { SelectionBar } from '@/ui/widgets/selection-bar';
+import { SelectionBar } from '@/ui/selection/selection-bar';
 import { useHeaderStyle } from '@/ui/widgets/use-header-style';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { DeviceDeleteConfirmModal } from './device-delete-confirm-modal';

@@ -1,6 +1,6 @@
 import { resolveBatchDeleteSucceededDeviceIds } from '@/domain/device/batch-delete';
 import { useTranslation } from '@/i18n/use-translation';
-import { useBatchDeletion } from '@/ui/widgets/use-batch-deletion';
+import { useBatchDeletion } from '@/ui/selection/use-batch-deletion';
 import { useBatchDeleteDevices } from '../data/use-batch-delete-devices';
 
 /** Deletes the selected devices when the user has confirmed it. */

@@ -4,7 +4,7 @@ import type { OtaUpgradeResource } from '@/domain/ota/ota-upgrade-resource';
 import { createOtaUpgradeSelectionKey, isOtaUpgradeSelectable } from '@/domain/ota/ota-upgrade-selection';
 import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '@/ui/feedback/use-toast';
-import { useBatchSelection } from '@/ui/widgets/use-batch-selection';
+import { useBatchSelection } from '@/ui/selection/use-batch-selection';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 
 /**

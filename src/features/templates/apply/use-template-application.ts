@@ -5,7 +5,7 @@ import { type DeviceResource, getDeviceId, getDeviceSelectionKey } from '@/domai
 import { getDisplayContentActionStatus } from '@/domain/device/display-content';
 import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '@/ui/feedback/use-toast';
-import type { useBatchSelection } from '@/ui/widgets/use-batch-selection';
+import type { useBatchSelection } from '@/ui/selection/use-batch-selection';
 import { useSingleRun } from '@/ui/widgets/use-single-run';
 import { applyTemplate } from '../data/template-changes';
 import { getDisplayContentBlockedToastKey } from '../display/display-blocked-texts';

@@ -1,5 +1,5 @@
 import { Modal } from '../modal/modal';
-import { useStableCallback } from './use-stable-callback';
+import { useStableCallback } from '../widgets/use-stable-callback';
 
 interface BatchDeleteConfirmModalProps {
   open: boolean;

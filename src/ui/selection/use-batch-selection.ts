@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
+import { useStableCallback } from '../widgets/use-stable-callback';
 import { followList, type ItemKey, indexByKey, type SelectionKey } from './batch-selection';
-import { useStableCallback } from './use-stable-callback';
 
 interface BatchSelectionOptions<Item> {
   itemKey: ItemKey<Item>;

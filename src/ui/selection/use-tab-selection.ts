@@ -1,9 +1,9 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback } from 'react';
 import { useBackPress } from '../modal/use-back-press';
+import { useHiddenTabBar } from '../widgets/use-hidden-tab-bar';
 import type { ItemKey } from './batch-selection';
 import { useBatchSelection } from './use-batch-selection';
-import { useHiddenTabBar } from './use-hidden-tab-bar';
 
 /** A selection on one of the main tabs: its bar takes the place of the tab bar, and leaving the tab ends it. */
 export function useTabSelection<Item extends object>(items: readonly Item[], itemKey: ItemKey<Item>) {
