@@ -6,7 +6,7 @@ import type { SearchFilters } from '@/domain/search/search-request';
 import { DEVICE_SNAPSHOT_STALE_TIME_MS, deviceQueryKeys } from '@/shell/queries/device-query-keys';
 import { usePaginatedFlatList } from '@/shell/queries/use-paginated-flat-list';
 import { useQueryFreshness } from '@/shell/queries/use-query-freshness';
-import { useAppliedSearchKey } from '@/ui/widgets/use-applied-search-key';
+import { useAppliedSearchKey } from '@/ui/search/use-applied-search-key';
 import {
   buildMobileDeviceListFilterConfig,
   type DeviceListFilters,

@@ -2,10 +2,10 @@ import type { SearchEnumOption, SearchEnumValue } from '@/domain/search/search-f
 import { useTranslation } from '@/i18n/use-translation';
 import { Loading } from '@/ui/feedback/loading';
 import { Box } from '@/ui/kit/box';
-import { FilterChip } from '@/ui/widgets/filter-chip';
-import { FilterModal } from '@/ui/widgets/filter-modal';
-import { FilterSection } from '@/ui/widgets/filter-section';
-import { useDraft } from '@/ui/widgets/use-draft';
+import { FilterChip } from '@/ui/search/filter-chip';
+import { FilterModal } from '@/ui/search/filter-modal';
+import { FilterSection } from '@/ui/search/filter-section';
+import { useDraft } from '@/ui/search/use-draft';
 import { type DeviceListFilters, MOBILE_DEVICE_EMPTY_FILTERS } from '../data/device-list-filters';
 
 interface DeviceFilterModalProps {

@@ -1,9 +1,9 @@
 import { DEVICE_NAME_MAX_LENGTH } from '@/domain/validation/device-limits';
 import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
-import { FilterButton } from '@/ui/widgets/filter-button';
+import { FilterButton } from '@/ui/search/filter-button';
+import { ListSearchInput } from '@/ui/search/list-search-input';
 import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
-import { ListSearchInput } from '@/ui/widgets/list-search-input';
 import { PageTitle } from '@/ui/widgets/page-title';
 
 interface DeviceListHeaderProps {

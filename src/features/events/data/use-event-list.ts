@@ -9,7 +9,7 @@ import type { SearchFieldDefinition } from '@/domain/search/search-fields';
 import { buildCursorSearchRequest, type SearchFilters } from '@/domain/search/search-request';
 import { useManualRefresh } from '@/shell/queries/use-manual-refresh';
 import { httpClient } from '@/shell/services/services';
-import { useAppliedSearchKey } from '@/ui/widgets/use-applied-search-key';
+import { useAppliedSearchKey } from '@/ui/search/use-applied-search-key';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { EVENT_LIST_EMPTY_FILTERS, type MobileEventFilters } from './event-filters';
 import { buildMobileEventListFilterConfig } from './event-list-conditions';

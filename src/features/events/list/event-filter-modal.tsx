@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useTranslation } from '@/i18n/use-translation';
-import { FilterModal } from '@/ui/widgets/filter-modal';
-import { useDraft } from '@/ui/widgets/use-draft';
+import { FilterModal } from '@/ui/search/filter-modal';
+import { useDraft } from '@/ui/search/use-draft';
 import type { MobileEventFilterOptions } from '../data/event-filter-options';
 import {
   cloneMobileEventFilters,

@@ -4,8 +4,8 @@ import { PagedList } from '@/shell/queries/paged-list';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { Modal } from '@/ui/modal/modal';
+import { ListSearchInput } from '@/ui/search/list-search-input';
 import { BatchActionBar } from '@/ui/selection/batch-action-bar';
-import { ListSearchInput } from '@/ui/widgets/list-search-input';
 import { GatewayBindableDeviceItem } from './gateway-bindable-device-item';
 import { type GatewayDeviceBindingOptions, useGatewayDeviceBinding } from './use-gateway-device-binding';
 

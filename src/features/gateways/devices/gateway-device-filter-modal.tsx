@@ -2,10 +2,10 @@ import { getDeviceSignalLevelTextKey } from '@/domain/device/device-signal-prese
 import type { GatewayDeviceFilterOptions } from '@/domain/gateways/gateway-device-filters';
 import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
-import { FilterChip } from '@/ui/widgets/filter-chip';
-import { FilterModal } from '@/ui/widgets/filter-modal';
-import { FilterSection } from '@/ui/widgets/filter-section';
-import { useDraft } from '@/ui/widgets/use-draft';
+import { FilterChip } from '@/ui/search/filter-chip';
+import { FilterModal } from '@/ui/search/filter-modal';
+import { FilterSection } from '@/ui/search/filter-section';
+import { useDraft } from '@/ui/search/use-draft';
 import {
   createGatewayDeviceFilters,
   type GatewayDeviceFilters,

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
-import { FilterButton } from '@/ui/widgets/filter-button';
+import { FilterButton } from '@/ui/search/filter-button';
 import { BackButton, Header } from '@/ui/widgets/header';
 import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
 

@@ -10,10 +10,10 @@ import { useTranslation } from '@/i18n/use-translation';
 import { FeatherIcon } from '@/ui/icons/feather-icon';
 import { Box } from '@/ui/kit/box';
 import { Modal } from '@/ui/modal/modal';
+import { ListSearchInput } from '@/ui/search/list-search-input';
+import { useSearchKey } from '@/ui/search/use-search-key';
 import { ListEmpty } from '@/ui/widgets/list-empty';
-import { ListSearchInput } from '@/ui/widgets/list-search-input';
 import { usePageWidth } from '@/ui/widgets/use-page-width';
-import { useSearchKey } from '@/ui/widgets/use-search-key';
 import { TemplateListItem } from '../shared/template-list-item';
 
 interface SelectTemplateModalProps {

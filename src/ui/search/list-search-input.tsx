@@ -2,7 +2,7 @@ import { FeatherIcon } from '../icons/feather-icon';
 import { Input, InputField } from '../kit/input';
 import { cn } from '../kit/tv';
 import { useIsInModal } from '../modal/modal-context';
-import { ClearButton } from './clear-button';
+import { ClearButton } from '../widgets/clear-button';
 
 interface ListSearchInputProps {
   value: string;

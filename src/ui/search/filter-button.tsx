@@ -1,5 +1,5 @@
 import { FeatherIcon } from '../icons/feather-icon';
-import { HeaderButtonIcon, type HeaderButtonIconProps } from './header-button-icon';
+import { HeaderButtonIcon, type HeaderButtonIconProps } from '../widgets/header-button-icon';
 
 interface FilterButtonProps extends Omit<HeaderButtonIconProps, 'icon' | 'className'> {
   /** Something is left out of the list. */

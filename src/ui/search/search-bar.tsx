@@ -9,11 +9,11 @@ import { Box } from '../kit/box';
 import { Input, InputField, InputSlot } from '../kit/input';
 import { Text } from '../kit/text';
 import { cn } from '../kit/tv';
-import { ClearButton } from './clear-button';
-import { Header } from './header';
-import { HeaderButtonIcon } from './header-button-icon';
-import { PageTitle } from './page-title';
-import { useGoBack } from './use-go-back';
+import { ClearButton } from '../widgets/clear-button';
+import { Header } from '../widgets/header';
+import { HeaderButtonIcon } from '../widgets/header-button-icon';
+import { PageTitle } from '../widgets/page-title';
+import { useGoBack } from '../widgets/use-go-back';
 import { useSearchBarStyles } from './use-search-bar-styles';
 
 interface SearchBarProps {

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { Easing, interpolate, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
-import { usePageWidth } from './use-page-width';
+import { usePageWidth } from '../widgets/use-page-width';
 
 const BUTTON = 40;
 const GAP = 16;
