@@ -1,7 +1,7 @@
 import { Tabs } from 'expo-router/js-tabs';
 import { useTranslation } from '@/i18n/use-translation';
+import { TabBar } from '@/ui/tab-bar/tab-bar';
 import { DrawnInSlices } from '@/ui/widgets/drawn-in-slices';
-import { TabBar } from '@/ui/widgets/tab-bar';
 import { useAuthSession } from '../session/use-auth-session';
 
 /** The main tabs. They stay empty until it's known that somebody is signed in. */

@@ -1,7 +1,7 @@
 import { useFocusEffect } from 'expo-router';
 import { useCallback } from 'react';
 import { useBackPress } from '../modal/use-back-press';
-import { useHiddenTabBar } from '../widgets/use-hidden-tab-bar';
+import { useHiddenTabBar } from '../tab-bar/use-hidden-tab-bar';
 import type { ItemKey } from './batch-selection';
 import { useBatchSelection } from './use-batch-selection';
 

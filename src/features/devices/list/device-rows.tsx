@@ -5,10 +5,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type DeviceResource, getDeviceId } from '@/domain/device/device-resource';
 import { useSpacedEndReports } from '@/shell/queries/use-spaced-end-reports';
 import { SELECTION_BAR_HEIGHT } from '@/ui/selection/selection-bar';
+import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/tab-bar/tab-bar-layout';
+import { useScrollEvent } from '@/ui/tab-bar/use-scroll-event';
 import { RefreshControl } from '@/ui/widgets/refresh-control';
 import { RefreshIndicator } from '@/ui/widgets/refresh-indicator';
-import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/widgets/tab-bar-layout';
-import { useScrollEvent } from '@/ui/widgets/use-scroll-event';
 import { DeviceListItem } from '../shared/device-list-item';
 import { DeviceListEmpty, type DeviceListEmptyProps } from './device-list-empty';
 

@@ -6,10 +6,10 @@ import { getTemplateListItemId, type TemplateResource } from '@/domain/templates
 import { Box } from '@/ui/kit/box';
 import type { HighlightSpec } from '@/ui/search/text-highlight';
 import { SELECTION_BAR_HEIGHT } from '@/ui/selection/selection-bar';
+import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/tab-bar/tab-bar-layout';
+import { useScrollEvent } from '@/ui/tab-bar/use-scroll-event';
 import { RefreshControl } from '@/ui/widgets/refresh-control';
-import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/widgets/tab-bar-layout';
 import { usePageWidth } from '@/ui/widgets/use-page-width';
-import { useScrollEvent } from '@/ui/widgets/use-scroll-event';
 import { COLUMN_GAP, CONTENT_PADDING } from '../shared/template-item-size';
 import { TemplateListItem } from '../shared/template-list-item';
 
