@@ -2,7 +2,7 @@ import type { Size } from '@/core/helpers/fit-into';
 import type { DeviceDisplayContent } from '@/domain/device/device-display-content';
 import { isDisplayContentPending, resolveDisplayContentPreviewImage } from '@/domain/device/display-content';
 import { DisplayContentPendingBadge } from '@/features/templates/shared/display-content-pending-badge';
-import { FramedPicture } from '@/ui/widgets/framed-picture';
+import { FramedPicture } from '@/ui/pictures/framed-picture';
 
 interface DeviceThumbnailProps {
   display?: DeviceDisplayContent | null;

@@ -1,9 +1,9 @@
 import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
 import { Skeleton } from '@/ui/kit/skeleton';
+import { ImageErrorPlaceholder } from '@/ui/pictures/image-error-placeholder';
 import { Footer } from '@/ui/widgets/footer';
 import { Header } from '@/ui/widgets/header';
-import { ImageErrorPlaceholder } from '@/ui/widgets/image-error-placeholder';
 import { List } from '@/ui/widgets/list';
 import { ListItem } from '@/ui/widgets/list-item';
 

@@ -6,7 +6,7 @@ import { Box } from '@/ui/kit/box';
 import { ButtonText } from '@/ui/kit/button';
 import { Text } from '@/ui/kit/text';
 import { cn } from '@/ui/kit/tv';
-import { FramedPicture } from '@/ui/widgets/framed-picture';
+import { FramedPicture } from '@/ui/pictures/framed-picture';
 
 interface DisplayFailureCardProps {
   title: string;

@@ -3,7 +3,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { Modal } from '@/ui/modal/modal';
-import { OptimizedImage } from '@/ui/widgets/optimized-image';
+import { OptimizedImage } from '@/ui/pictures/optimized-image';
 import { usePageWidth } from '@/ui/widgets/use-page-width';
 
 interface LatestTemplateDataModalProps {

@@ -1,5 +1,5 @@
 import { fitInto, type Size } from '@/core/helpers/fit-into';
-import type { PictureMeasurement } from '@/ui/widgets/picture-button';
+import type { PictureMeasurement } from '@/ui/pictures/picture-button';
 
 export interface Place extends Size {
   x: number;

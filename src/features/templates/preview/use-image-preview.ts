@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import type { GestureResponderEvent, LayoutChangeEvent, LayoutRectangle } from 'react-native';
 import type { Size } from '@/core/helpers/fit-into';
 import { Logger } from '@/core/log/logger';
-import type { PictureMeasurement, PressedPicture } from '@/ui/widgets/picture-button';
+import type { PictureMeasurement, PressedPicture } from '@/ui/pictures/picture-button';
 
 interface ImageInfo {
   uri?: string;

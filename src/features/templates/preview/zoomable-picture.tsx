@@ -6,7 +6,7 @@ import { ResumableZoom } from 'react-native-zoom-toolkit';
 import type { Size } from '@/core/helpers/fit-into';
 import { Box } from '@/ui/kit/box';
 import { cn } from '@/ui/kit/tv';
-import { OptimizedImage } from '@/ui/widgets/optimized-image';
+import { OptimizedImage } from '@/ui/pictures/optimized-image';
 
 interface ZoomablePictureProps {
   uri: string;

@@ -8,10 +8,10 @@ import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { cn } from '@/ui/kit/tv';
+import { FramedPicture } from '@/ui/pictures/framed-picture';
+import { PictureButton, type PressedPicture } from '@/ui/pictures/picture-button';
 import { HighlightedText } from '@/ui/search/highlighted-text';
 import type { HighlightSpec } from '@/ui/search/text-highlight';
-import { FramedPicture } from '@/ui/widgets/framed-picture';
-import { PictureButton, type PressedPicture } from '@/ui/widgets/picture-button';
 import { usePageWidth } from '@/ui/widgets/use-page-width';
 import { calculateGridSize, calculateListSize } from './template-item-size';
 

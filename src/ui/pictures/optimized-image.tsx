@@ -1,8 +1,8 @@
 import { Image, type ImageErrorEventData, type ImageProps } from 'expo-image';
 import { type ReactNode, type Ref, useMemo, useState } from 'react';
+import { useStableCallback } from '../widgets/use-stable-callback';
 import { ImageEmptyPlaceholder } from './image-empty-placeholder';
 import { ImageErrorPlaceholder } from './image-error-placeholder';
-import { useStableCallback } from './use-stable-callback';
 
 type OptimizedImageProps = Omit<ImageProps, 'source' | 'placeholder' | 'transition' | 'ref'> & {
   ref?: Ref<Image>;
