@@ -15,12 +15,12 @@ import {
 } from '@/domain/gateways/gateway-display-status';
 import type { GatewayResource } from '@/domain/gateways/gateway-resource';
 import { useTranslation } from '@/i18n/use-translation';
+import { SignalBarsIcon } from '@/ui/icons/signal-bars-icon';
 import { Box } from '@/ui/kit/box';
 import { CopyListItem } from '@/ui/widgets/copy-list-item';
 import { Header } from '@/ui/widgets/header';
 import { List } from '@/ui/widgets/list';
 import { ListItem } from '@/ui/widgets/list-item';
-import { SignalBarsIcon } from '@/ui/widgets/signal-bars-icon';
 import { NetworkStatusCard } from '../shared/network-status-card';
 
 interface GatewayNetworkPageProps {

@@ -9,9 +9,9 @@ import {
 } from '@/domain/device/device-signal-presentation';
 import { useTranslation } from '@/i18n/use-translation';
 import { MyIcon } from '@/ui/icons/my-icon';
+import { SignalBarsIcon } from '@/ui/icons/signal-bars-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
-import { SignalBarsIcon } from '@/ui/widgets/signal-bars-icon';
 import { getDeviceListTimeText } from './device-list-time-text';
 
 const resolveSignalLevel = (device: DeviceResource) =>

@@ -7,10 +7,10 @@ import { DeviceStatusIcon } from '@/features/devices/shared/device-status-icon';
 import { useTranslation } from '@/i18n/use-translation';
 import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { MyIcon } from '@/ui/icons/my-icon';
+import { SignalBarsIcon } from '@/ui/icons/signal-bars-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { cn } from '@/ui/kit/tv';
-import { SignalBarsIcon } from '@/ui/widgets/signal-bars-icon';
 
 interface GatewayManagedDeviceItemProps {
   device: DeviceResource;

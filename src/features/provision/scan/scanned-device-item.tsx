@@ -4,10 +4,10 @@ import { useTranslation } from '@/i18n/use-translation';
 import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { Loading } from '@/ui/feedback/loading';
 import { MyIcon } from '@/ui/icons/my-icon';
+import { SignalBarsIcon } from '@/ui/icons/signal-bars-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { cn } from '@/ui/kit/tv';
-import { SignalBarsIcon } from '@/ui/widgets/signal-bars-icon';
 import { resolveAddDeviceTarget } from '../target/add-device-target';
 
 interface ScannedDeviceItemProps {

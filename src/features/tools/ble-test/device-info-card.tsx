@@ -1,10 +1,10 @@
 import { type BlePeripheral, getPeripheralName } from '@/ble/ble-peripheral';
 import { useTranslation } from '@/i18n/use-translation';
 import { HapticButton } from '@/ui/feedback/haptic-button';
+import { SignalBarsIcon } from '@/ui/icons/signal-bars-icon';
 import { Box } from '@/ui/kit/box';
 import { ButtonText } from '@/ui/kit/button';
 import { Text } from '@/ui/kit/text';
-import { SignalBarsIcon } from '@/ui/widgets/signal-bars-icon';
 
 interface DeviceInfoCardProps {
   peripheral?: BlePeripheral | null;

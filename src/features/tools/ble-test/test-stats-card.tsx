@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { useTranslation } from '@/i18n/use-translation';
 import { FeatherIcon } from '@/ui/icons/feather-icon';
+import { SignalBarsIcon } from '@/ui/icons/signal-bars-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
-import { SignalBarsIcon } from '@/ui/widgets/signal-bars-icon';
 
 interface TestStatsCardProps {
   /** Of 3 bars. */

@@ -1,9 +1,9 @@
 import type { ScannedWifiItem } from '@/domain/device/device-info';
 import { HapticTouchableOpacity } from '@/ui/feedback/haptic-touchable-opacity';
 import { MyIcon } from '@/ui/icons/my-icon';
+import { WiFiSignalIcon } from '@/ui/icons/wifi-signal-icon';
 import { Text } from '@/ui/kit/text';
 import { cn } from '@/ui/kit/tv';
-import { WiFiSignalIcon } from '@/ui/widgets/wifi-signal-icon';
 
 interface WiFiListItemProps {
   wifi: ScannedWifiItem;

@@ -3,8 +3,8 @@ import { getDeviceSignalLevelTextKey } from '@/domain/device/device-signal-prese
 import { useTranslation } from '@/i18n/use-translation';
 import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { MyIcon } from '@/ui/icons/my-icon';
+import { WiFiSignalIcon } from '@/ui/icons/wifi-signal-icon';
 import { Box } from '@/ui/kit/box';
-import { WiFiSignalIcon } from '@/ui/widgets/wifi-signal-icon';
 import { describeWifiNetwork, WifiNetworkName } from './wifi-network-name';
 
 interface WiFiNetworkPickerItemProps {

@@ -2,11 +2,11 @@ import { useId } from 'react';
 import { ClipPath, Defs, G, Path, Svg } from 'react-native-svg';
 import type { DeviceSignalLevel } from '@/domain/device/device-signal-level';
 import { getDeviceSignalBars, getDeviceSignalTone } from '@/domain/device/device-signal-presentation';
-import { BASE_SIZE_VALUES, type IconAction, type IconSize } from '../icons/create-vector-icon';
 import { Box } from '../kit/box';
 import type { ColorPath } from '../kit/palette';
 import { useColor } from '../kit/theme';
 import { cn } from '../kit/tv';
+import { BASE_SIZE_VALUES, type IconAction, type IconSize } from './create-vector-icon';
 import { signalShapes } from './signal-shapes';
 
 const actionColors: Record<IconAction, ColorPath> = {
