@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
+import { ConfirmDialog } from '@/ui/dialogs/confirm-dialog';
 import type { ModalButtonSpec } from '@/ui/modal/modal-buttons';
-import { ConfirmDialog } from '@/ui/widgets/confirm-dialog';
 import { List } from '@/ui/widgets/list';
 import { ListItem } from '@/ui/widgets/list-item';
 

@@ -1,10 +1,10 @@
 import type { PrivateServer } from '@/core/server/server-config-store';
 import type { LatencyResult } from '@/core/server/server-verification';
 import { useTranslation } from '@/i18n/use-translation';
+import { ContextMenu, type ContextMenuEntry } from '@/ui/dialogs/context-menu';
 import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { FeatherIcon } from '@/ui/icons/feather-icon';
 import { MyIcon } from '@/ui/icons/my-icon';
-import { ContextMenu, type ContextMenuEntry } from '@/ui/widgets/context-menu';
 import { cutText } from '../cut-text';
 import { ServerRow, StatusBadge } from './server-row';
 import { getStatusLevelFromLatency } from './server-status';

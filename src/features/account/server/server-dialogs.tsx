@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import type { PrivateServer } from '@/core/server/server-config-store';
 import { useTranslation } from '@/i18n/use-translation';
+import { ConfirmDialog } from '@/ui/dialogs/confirm-dialog';
 import { useToast } from '@/ui/feedback/use-toast';
-import { ConfirmDialog } from '@/ui/widgets/confirm-dialog';
 import { FieldDialog } from '../field-dialog';
 import { removePrivateServer, updatePrivateServer, updatePrivateServerUrl } from './private-servers';
 import { getServerRefusalKey } from './server-trouble';

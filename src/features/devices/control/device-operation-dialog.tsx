@@ -1,5 +1,5 @@
 import { useTranslation } from '@/i18n/use-translation';
-import { ConfirmDialog } from '@/ui/widgets/confirm-dialog';
+import { ConfirmDialog } from '@/ui/dialogs/confirm-dialog';
 import { type DeviceOperation, deviceOperations } from './device-operations';
 
 interface DeviceOperationDialogProps {

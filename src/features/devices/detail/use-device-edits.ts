@@ -2,8 +2,8 @@ import { useDevicesStore } from '@/core/stores/devices-store';
 import type { BaseDeviceModel } from '@/device-model/base-device-model';
 import { DEVICE_DESCRIPTION_MAX_LENGTH } from '@/domain/validation/device-limits';
 import { useTranslation } from '@/i18n/use-translation';
+import { useTextEdit } from '@/ui/dialogs/use-text-edit';
 import { useToast } from '@/ui/feedback/use-toast';
-import { useTextEdit } from '@/ui/widgets/use-text-edit';
 import { useUpdateDevice } from '../data/use-update-device';
 
 /** What fits on one line beside the label; the names given while adding a device may be longer. */

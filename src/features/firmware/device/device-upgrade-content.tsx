@@ -4,8 +4,8 @@ import type { ReadyDevicePageData } from '@/features/devices/shared/device-page-
 import { useTranslation } from '@/i18n/use-translation';
 import { BleConnectionGuideModal } from '@/nearby/ble-connection-guide-modal';
 import { BleStateModal } from '@/nearby/ble-state-modal';
+import { ExitDialog } from '@/ui/dialogs/exit-dialog';
 import { Box } from '@/ui/kit/box';
-import { ExitDialog } from '@/ui/widgets/exit-dialog';
 import { Header } from '@/ui/widgets/header';
 import { RUNNING_PHASES } from './running-phases';
 import { UpgradeInfoCard } from './upgrade-info-card';

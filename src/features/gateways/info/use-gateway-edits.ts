@@ -2,8 +2,8 @@ import { useMutation, useQueryClient } from '@tanstack/react-query';
 import type { GatewayResource } from '@/domain/gateways/gateway-resource';
 import { DEVICE_DESCRIPTION_MAX_LENGTH, DEVICE_NAME_MAX_LENGTH } from '@/domain/validation/device-limits';
 import { useTranslation } from '@/i18n/use-translation';
+import { useTextEdit } from '@/ui/dialogs/use-text-edit';
 import { useToast } from '@/ui/feedback/use-toast';
-import { useTextEdit } from '@/ui/widgets/use-text-edit';
 import { type GatewayChange, invalidateGatewayQueries, updateGatewayDetail } from '../data/gateway-requests';
 
 /** The dialog in which the user renames a gateway or describes it. */

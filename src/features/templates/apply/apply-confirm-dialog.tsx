@@ -1,6 +1,6 @@
 import type { DeviceResource } from '@/domain/device/device-resource';
 import { useTranslation } from '@/i18n/use-translation';
-import { ConfirmDialog } from '@/ui/widgets/confirm-dialog';
+import { ConfirmDialog } from '@/ui/dialogs/confirm-dialog';
 
 interface ApplyConfirmDialogProps {
   /** Without any the dialog is closed. */

@@ -1,6 +1,6 @@
 import { TEMPLATE_NAME_MAX_LENGTH } from '@/domain/validation/input-limits';
 import { useTranslation } from '@/i18n/use-translation';
-import { type TextEditTarget, useTextEdit } from '@/ui/widgets/use-text-edit';
+import { type TextEditTarget, useTextEdit } from '@/ui/dialogs/use-text-edit';
 
 /** The dialog in which a template, or a copy of one, gets its name. */
 export function useTemplateNameEdit() {

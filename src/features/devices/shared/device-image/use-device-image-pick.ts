@@ -5,8 +5,8 @@ import {
   isDeviceImageFileSizeAllowed,
 } from '@/domain/device/device-image-file';
 import { useTranslation } from '@/i18n/use-translation';
+import { useAppActionSheet } from '@/ui/dialogs/use-app-action-sheet';
 import { useToast } from '@/ui/feedback/use-toast';
-import { useAppActionSheet } from '@/ui/widgets/use-app-action-sheet';
 import type { DeviceImageSource } from './crop-source';
 
 interface DeviceImagePickOptions {

@@ -14,7 +14,7 @@ jest.mock('@/ui/feedback/use-toast', () => {
   return { useToast: () => toast };
 });
 let mockSource: PictureSource;
-jest.mock('@/ui/widgets/use-app-action-sheet', () => ({
+jest.mock('@/ui/dialogs/use-app-action-sheet', () => ({
   useAppActionSheet: () => ({ showActionSheet: async () => mockSource }),
 }));
 

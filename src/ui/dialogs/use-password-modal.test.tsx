@@ -1,5 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import { PortalProvider } from './portal-provider';
+import { PortalProvider } from '../modal/portal-provider';
 import { usePasswordModal } from './use-password-modal';
 
 jest.useFakeTimers();

@@ -1,7 +1,7 @@
 import { useTranslation } from '@/i18n/use-translation';
 import { useHaptic } from '../feedback/use-haptic';
+import { HeaderButtonIcon } from '../widgets/header-button-icon';
 import { ContextMenu } from './context-menu';
-import { HeaderButtonIcon } from './header-button-icon';
 
 /** The three dots in a header, behind which a page's subject can be deleted. */
 export function DeleteMenuButton({ onDelete }: { onDelete: () => void }) {

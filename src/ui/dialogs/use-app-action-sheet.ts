@@ -5,7 +5,7 @@ import { useHaptic } from '../feedback/use-haptic';
 import { useThemeColors } from '../kit/theme';
 import { openLayer } from '../modal/modal-layers';
 import { rememberFocus } from '../modal/use-dialog-keyboard';
-import { useStableCallback } from './use-stable-callback';
+import { useStableCallback } from '../widgets/use-stable-callback';
 
 export interface ActionSheetOption<Value> {
   /** Already translated. */

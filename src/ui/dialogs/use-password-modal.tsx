@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useRef } from 'react';
 import { i18n } from '@/i18n/i18n';
+import { usePortal } from '../modal/use-portal';
 import { type PasswordEntryType, PasswordModal, type PasswordVerifyResult } from './password-modal';
-import { usePortal } from './use-portal';
 
 interface VerifyPasswordRequest {
   title?: string;

@@ -7,7 +7,7 @@ import { CodeEntry } from '../form/code-entry';
 import { PasswordInputItem } from '../form/password-input-item';
 import { Box } from '../kit/box';
 import { Text } from '../kit/text';
-import { Modal } from './modal';
+import { Modal } from '../modal/modal';
 
 export type PasswordEntryType = 'password' | 'code';
 
