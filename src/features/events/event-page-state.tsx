@@ -4,7 +4,7 @@ import { PageLoading } from '@/ui/feedback/page-loading';
 import { MyIcon } from '@/ui/icons/my-icon';
 import type { MyIconName } from '@/ui/icons/my-icon-glyphs';
 import { ButtonText } from '@/ui/kit/button';
-import { ListEmpty } from '@/ui/widgets/list-empty';
+import { ListEmpty } from '@/ui/list/list-empty';
 
 interface EventPageStateProps {
   /** A spinner takes the place of everything else. */

@@ -5,8 +5,8 @@ import { Loading } from '@/ui/feedback/loading';
 import { Box } from '@/ui/kit/box';
 import { ButtonText } from '@/ui/kit/button';
 import { Text } from '@/ui/kit/text';
-import { RefreshControl } from '@/ui/widgets/refresh-control';
-import { RefreshIndicator } from '@/ui/widgets/refresh-indicator';
+import { RefreshControl } from '@/ui/list/refresh-control';
+import { RefreshIndicator } from '@/ui/list/refresh-indicator';
 import { type EndlessSource, useEndOfList } from './use-end-of-list';
 
 interface LoadMoreError {

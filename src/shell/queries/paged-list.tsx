@@ -3,8 +3,8 @@ import Animated, { LinearTransition } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n/use-translation';
 import { Text } from '@/ui/kit/text';
-import { RefreshControl } from '@/ui/widgets/refresh-control';
-import { RefreshIndicator } from '@/ui/widgets/refresh-indicator';
+import { RefreshControl } from '@/ui/list/refresh-control';
+import { RefreshIndicator } from '@/ui/list/refresh-indicator';
 import type { usePaginatedFlatList } from './use-paginated-flat-list';
 import { useSpacedEndReports } from './use-spaced-end-reports';
 

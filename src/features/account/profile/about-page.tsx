@@ -1,9 +1,9 @@
 import { useTranslation } from '@/i18n/use-translation';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
+import { List } from '@/ui/list/list';
+import { ListItem } from '@/ui/list/list-item';
 import { Header } from '@/ui/widgets/header';
-import { List } from '@/ui/widgets/list';
-import { ListItem } from '@/ui/widgets/list-item';
 import { EXTERNAL_LINKS, openExternalLink } from '../external-links';
 
 const pages = [

@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from 'react';
 import { ConfirmDialog } from '@/ui/dialogs/confirm-dialog';
+import { List } from '@/ui/list/list';
+import { ListItem } from '@/ui/list/list-item';
 import type { ModalButtonSpec } from '@/ui/modal/modal-buttons';
-import { List } from '@/ui/widgets/list';
-import { ListItem } from '@/ui/widgets/list-item';
 
 interface ConfirmedItemProps {
   label: string;

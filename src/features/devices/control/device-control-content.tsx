@@ -9,9 +9,9 @@ import { BleStateModal } from '@/nearby/ble-state-modal';
 import { MyIcon } from '@/ui/icons/my-icon';
 import type { MyIconName } from '@/ui/icons/my-icon-glyphs';
 import { Box } from '@/ui/kit/box';
+import { List } from '@/ui/list/list';
+import { ListItem } from '@/ui/list/list-item';
 import { Header } from '@/ui/widgets/header';
-import { List } from '@/ui/widgets/list';
-import { ListItem } from '@/ui/widgets/list-item';
 import { DeviceOperationDialog } from './device-operation-dialog';
 import { useDeviceControl } from './use-device-control';
 

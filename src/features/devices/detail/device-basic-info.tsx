@@ -3,9 +3,9 @@ import { getDeviceStatusTextKey } from '@/domain/device/device-display-status';
 import { formatOptionalText } from '@/domain/format/format-optional-text';
 import { useTranslation } from '@/i18n/use-translation';
 import { Text } from '@/ui/kit/text';
-import { CopyListItem } from '@/ui/widgets/copy-list-item';
-import { List } from '@/ui/widgets/list';
-import { ListItem } from '@/ui/widgets/list-item';
+import { CopyListItem } from '@/ui/list/copy-list-item';
+import { List } from '@/ui/list/list';
+import { ListItem } from '@/ui/list/list-item';
 import { DeviceStatusIcon } from '../shared/device-status-icon';
 import { useDeviceDetailDisplay } from './use-device-detail-display';
 

@@ -17,10 +17,10 @@ import type { GatewayResource } from '@/domain/gateways/gateway-resource';
 import { useTranslation } from '@/i18n/use-translation';
 import { SignalBarsIcon } from '@/ui/icons/signal-bars-icon';
 import { Box } from '@/ui/kit/box';
-import { CopyListItem } from '@/ui/widgets/copy-list-item';
+import { CopyListItem } from '@/ui/list/copy-list-item';
+import { List } from '@/ui/list/list';
+import { ListItem } from '@/ui/list/list-item';
 import { Header } from '@/ui/widgets/header';
-import { List } from '@/ui/widgets/list';
-import { ListItem } from '@/ui/widgets/list-item';
 import { NetworkStatusCard } from '../shared/network-status-card';
 
 interface GatewayNetworkPageProps {

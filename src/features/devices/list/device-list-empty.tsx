@@ -3,8 +3,8 @@ import { useTranslation } from '@/i18n/use-translation';
 import { Loading } from '@/ui/feedback/loading';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
-import { DeviceEmptyImage } from '@/ui/widgets/device-empty-image';
-import { ListLoadError } from '@/ui/widgets/list-load-error';
+import { DeviceEmptyImage } from '@/ui/list/device-empty-image';
+import { ListLoadError } from '@/ui/list/list-load-error';
 import { MainButton } from '@/ui/widgets/main-button';
 
 /** Why there is no row to show. */

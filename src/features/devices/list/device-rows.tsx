@@ -4,11 +4,11 @@ import Animated, { LinearTransition } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type DeviceResource, getDeviceId } from '@/domain/device/device-resource';
 import { useSpacedEndReports } from '@/shell/queries/use-spaced-end-reports';
+import { RefreshControl } from '@/ui/list/refresh-control';
+import { RefreshIndicator } from '@/ui/list/refresh-indicator';
 import { SELECTION_BAR_HEIGHT } from '@/ui/selection/selection-bar';
 import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/tab-bar/tab-bar-layout';
 import { useScrollEvent } from '@/ui/tab-bar/use-scroll-event';
-import { RefreshControl } from '@/ui/widgets/refresh-control';
-import { RefreshIndicator } from '@/ui/widgets/refresh-indicator';
 import { DeviceListItem } from '../shared/device-list-item';
 import { DeviceListEmpty, type DeviceListEmptyProps } from './device-list-empty';
 

@@ -8,7 +8,7 @@ import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
-import { List } from '@/ui/widgets/list';
+import { List } from '@/ui/list/list';
 
 interface EventAffectedObjectProps {
   event: EventResource;

@@ -15,7 +15,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
-import { List } from '@/ui/widgets/list';
+import { List } from '@/ui/list/list';
 import { formatEventTitle } from '../format-event-title';
 import { getMobileEventPriorityIcon } from '../get-mobile-event-priority-icon';
 import { EventAffectedObject } from './event-affected-object';

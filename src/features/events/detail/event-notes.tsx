@@ -7,7 +7,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
-import { List } from '@/ui/widgets/list';
+import { List } from '@/ui/list/list';
 
 interface EventNotesProps {
   event: EventResource;

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import type { EventResource } from '@/domain/events/event-resource';
 import { formatEventDateGroupLabel } from '@/domain/events/event-times';
 import { useTranslation } from '@/i18n/use-translation';
-import { CardSlice, type SlicePlace } from '@/ui/widgets/card-slice';
+import { CardSlice, type SlicePlace } from '@/ui/list/card-slice';
 import { EventListItem } from './event-list-item';
 
 interface EventRowProps extends SlicePlace {

@@ -4,7 +4,7 @@ import type { EventResource } from '@/domain/events/event-resource';
 import { groupEventsByLocalDate } from '@/domain/events/event-times';
 import { useTranslation } from '@/i18n/use-translation';
 import { EndlessList } from '@/shell/queries/endless-list';
-import { toSlices } from '@/ui/widgets/card-slice';
+import { toSlices } from '@/ui/list/card-slice';
 import type { useEventList } from '../data/use-event-list';
 import { EventPageState } from '../event-page-state';
 import { EventRow } from './event-row';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { PageLoading } from '@/ui/feedback/page-loading';
-import { ListLoadError } from '@/ui/widgets/list-load-error';
+import { ListLoadError } from '@/ui/list/list-load-error';
 
 interface OtaListStateProps {
   list: { isInitialError: boolean; isEmpty: boolean; initialError: unknown; retryInitial: () => void };

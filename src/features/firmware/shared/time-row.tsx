@@ -1,5 +1,5 @@
 import { Text } from '@/ui/kit/text';
-import { ListItem } from '@/ui/widgets/list-item';
+import { ListItem } from '@/ui/list/list-item';
 
 interface TimeRowProps {
   label: string;

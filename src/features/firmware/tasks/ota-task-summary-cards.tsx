@@ -4,7 +4,7 @@ import { getOtaTaskSummaryState } from '@/domain/ota/ota-task-state';
 import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
-import { List } from '@/ui/widgets/list';
+import { List } from '@/ui/list/list';
 import { MainButton } from '@/ui/widgets/main-button';
 import { toOtaTaskSummary } from '../data/ota-task-groups';
 import { TimeRow } from '../shared/time-row';

@@ -2,8 +2,8 @@ import { useTranslation } from '@/i18n/use-translation';
 import type { usePaginatedFlatList } from '@/shell/queries/use-paginated-flat-list';
 import { PageLoading } from '@/ui/feedback/page-loading';
 import { MyIcon } from '@/ui/icons/my-icon';
-import { ListEmpty } from '@/ui/widgets/list-empty';
-import { ListLoadError } from '@/ui/widgets/list-load-error';
+import { ListEmpty } from '@/ui/list/list-empty';
+import { ListLoadError } from '@/ui/list/list-load-error';
 
 interface GatewayDeviceListEmptyProps {
   list: Pick<ReturnType<typeof usePaginatedFlatList>, 'hasLoadedData' | 'hasLoadError' | 'loadErrorMessage'>;

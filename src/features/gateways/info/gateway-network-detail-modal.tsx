@@ -5,9 +5,9 @@ import {
 import type { GatewayResource } from '@/domain/gateways/gateway-resource';
 import { useTranslation } from '@/i18n/use-translation';
 import { Text } from '@/ui/kit/text';
+import { List } from '@/ui/list/list';
+import { ListItem } from '@/ui/list/list-item';
 import { Modal } from '@/ui/modal/modal';
-import { List } from '@/ui/widgets/list';
-import { ListItem } from '@/ui/widgets/list-item';
 import { formatGatewayNetworkValue } from './format-gateway-network-value';
 
 interface GatewayNetworkDetailModalProps {

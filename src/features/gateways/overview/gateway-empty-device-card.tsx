@@ -8,7 +8,7 @@ import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { ButtonText } from '@/ui/kit/button';
 import { Text } from '@/ui/kit/text';
-import { DeviceEmptyImage } from '@/ui/widgets/device-empty-image';
+import { DeviceEmptyImage } from '@/ui/list/device-empty-image';
 
 interface GatewayEmptyDeviceCardProps {
   gateway: GatewayStatusFields;

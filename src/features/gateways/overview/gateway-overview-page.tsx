@@ -3,10 +3,10 @@ import { getGatewayDeviceStatsFromDetail } from '@/domain/gateways/gateway-devic
 import { useTranslation } from '@/i18n/use-translation';
 import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
 import { Box } from '@/ui/kit/box';
+import { RefreshableScrollView } from '@/ui/list/refreshable-scroll-view';
 import { Header } from '@/ui/widgets/header';
 import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
 import { PageTitle } from '@/ui/widgets/page-title';
-import { RefreshableScrollView } from '@/ui/widgets/refreshable-scroll-view';
 import { GatewayDetailBoundary, type GatewayPageData } from '../gateway-detail-boundary';
 import { getGatewayListName } from '../shared/get-gateway-list-name';
 import { GatewayDeviceStatsCard } from './gateway-device-stats-card';

@@ -9,9 +9,9 @@ import { useBleConnectedPeripheral } from '@/nearby/use-ble-connected-peripheral
 import { useBleScan } from '@/nearby/use-ble-scan';
 import { Loading } from '@/ui/feedback/loading';
 import { Box } from '@/ui/kit/box';
+import { RefreshControl } from '@/ui/list/refresh-control';
 import { Header } from '@/ui/widgets/header';
 import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
-import { RefreshControl } from '@/ui/widgets/refresh-control';
 import { ScanDeviceEmptyState } from './scan-device-empty-state';
 import { ScannedDeviceItem } from './scanned-device-item';
 import { type DevicePickOptions, useDevicePick } from './use-device-pick';

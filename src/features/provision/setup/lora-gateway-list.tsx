@@ -10,8 +10,8 @@ import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { ButtonText } from '@/ui/kit/button';
 import { Text } from '@/ui/kit/text';
-import { RefreshControl } from '@/ui/widgets/refresh-control';
-import { RefreshIndicator } from '@/ui/widgets/refresh-indicator';
+import { RefreshControl } from '@/ui/list/refresh-control';
+import { RefreshIndicator } from '@/ui/list/refresh-indicator';
 import { GatewaySelectCell } from './gateway-select-cell';
 
 type GatewayList = ReturnType<typeof usePaginatedFlatList<GatewayResource>>;

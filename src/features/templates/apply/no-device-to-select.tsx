@@ -2,9 +2,9 @@ import type { useDeviceList } from '@/features/devices/data/use-device-list';
 import { useTranslation } from '@/i18n/use-translation';
 import { PageLoading } from '@/ui/feedback/page-loading';
 import { FeatherIcon } from '@/ui/icons/feather-icon';
-import { DeviceEmptyImage } from '@/ui/widgets/device-empty-image';
-import { ListEmpty } from '@/ui/widgets/list-empty';
-import { ListLoadError } from '@/ui/widgets/list-load-error';
+import { DeviceEmptyImage } from '@/ui/list/device-empty-image';
+import { ListEmpty } from '@/ui/list/list-empty';
+import { ListLoadError } from '@/ui/list/list-load-error';
 
 interface NoDeviceToSelectProps {
   list: ReturnType<typeof useDeviceList>;

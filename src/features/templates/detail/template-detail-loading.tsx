@@ -1,11 +1,11 @@
 import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
 import { Skeleton } from '@/ui/kit/skeleton';
+import { List } from '@/ui/list/list';
+import { ListItem } from '@/ui/list/list-item';
 import { ImageErrorPlaceholder } from '@/ui/pictures/image-error-placeholder';
 import { Footer } from '@/ui/widgets/footer';
 import { Header } from '@/ui/widgets/header';
-import { List } from '@/ui/widgets/list';
-import { ListItem } from '@/ui/widgets/list-item';
 
 interface TemplateDetailLoadingProps {
   /** The picture's, as far as it is known. */

@@ -9,10 +9,10 @@ import type { Translate } from '@/i18n/translation';
 import { useTranslation } from '@/i18n/use-translation';
 import { FeatherIcon } from '@/ui/icons/feather-icon';
 import { Box } from '@/ui/kit/box';
+import { ListEmpty } from '@/ui/list/list-empty';
 import { Modal } from '@/ui/modal/modal';
 import { ListSearchInput } from '@/ui/search/list-search-input';
 import { useSearchKey } from '@/ui/search/use-search-key';
-import { ListEmpty } from '@/ui/widgets/list-empty';
 import { usePageWidth } from '@/ui/widgets/use-page-width';
 import { TemplateListItem } from '../shared/template-list-item';
 

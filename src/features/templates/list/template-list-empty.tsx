@@ -1,8 +1,8 @@
 import { useTranslation } from '@/i18n/use-translation';
 import { FeatherIcon } from '@/ui/icons/feather-icon';
-import { DeviceEmptyImage } from '@/ui/widgets/device-empty-image';
-import { ListEmpty } from '@/ui/widgets/list-empty';
-import { ListLoadError } from '@/ui/widgets/list-load-error';
+import { DeviceEmptyImage } from '@/ui/list/device-empty-image';
+import { ListEmpty } from '@/ui/list/list-empty';
+import { ListLoadError } from '@/ui/list/list-load-error';
 import { MainButton } from '@/ui/widgets/main-button';
 
 /** Why there is no template to show. */

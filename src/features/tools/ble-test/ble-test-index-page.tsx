@@ -4,10 +4,10 @@ import type { TextKey } from '@/i18n/resources';
 import { useTranslation } from '@/i18n/use-translation';
 import { FeatherIcon } from '@/ui/icons/feather-icon';
 import { Box } from '@/ui/kit/box';
+import { List } from '@/ui/list/list';
+import { ListItem } from '@/ui/list/list-item';
+import { RefreshableScrollView } from '@/ui/list/refreshable-scroll-view';
 import { Header } from '@/ui/widgets/header';
-import { List } from '@/ui/widgets/list';
-import { ListItem } from '@/ui/widgets/list-item';
-import { RefreshableScrollView } from '@/ui/widgets/refreshable-scroll-view';
 import { DeviceInfoCard } from './device-info-card';
 import { useConnectedSnapshot } from './use-connected-snapshot';
 

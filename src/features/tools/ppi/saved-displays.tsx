@@ -5,8 +5,8 @@ import { FeatherIcon } from '@/ui/icons/feather-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { cn } from '@/ui/kit/tv';
-import { List } from '@/ui/widgets/list';
-import { ListItem } from '@/ui/widgets/list-item';
+import { List } from '@/ui/list/list';
+import { ListItem } from '@/ui/list/list-item';
 
 interface SavedDisplaysProps {
   items: readonly PpiSavedItem[];

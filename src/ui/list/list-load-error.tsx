@@ -1,7 +1,7 @@
 import { useTranslation } from '@/i18n/use-translation';
 import { FeatherIcon } from '../icons/feather-icon';
+import { MainButton } from '../widgets/main-button';
 import { ListEmpty } from './list-empty';
-import { MainButton } from './main-button';
 
 interface ListLoadErrorProps {
   message: string;
