@@ -1,6 +1,6 @@
 import { type ComponentProps, useState } from 'react';
 import { useTranslation } from '@/i18n/use-translation';
-import { PhasedRunPage } from '@/nearby/phased-run-page';
+import { PhasedRunPage } from '@/nearby/phased-run/phased-run-page';
 import { ExitDialog } from '@/ui/dialogs/exit-dialog';
 import type { useWiFiNetworkReconfiguration } from './use-wifi-network-reconfiguration';
 import type { WifiReconfigurationPhase } from './wifi-reconfiguration-phases';

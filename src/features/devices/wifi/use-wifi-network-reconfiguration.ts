@@ -1,9 +1,9 @@
 import { useRef } from 'react';
 import { Logger } from '@/core/log/logger';
+import { usePhasedRun } from '@/nearby/phased-run/use-phased-run';
 import { createRunWithBleReconnect } from '@/nearby/run-with-ble-reconnect';
 import { useDeviceServerConnect } from '@/nearby/use-device-server-connect';
 import { useDeviceWrite } from '@/nearby/use-device-write';
-import { usePhasedRun } from '@/nearby/use-phased-run';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { WIFI_RECONFIGURATION_PHASES, type WifiReconfiguration } from './wifi-reconfiguration-phases';
 

@@ -4,11 +4,11 @@ import { WiFiDeviceModel } from '@/device-model/wifi-device-model';
 import { DeviceManager } from '@/device-ops/wiring';
 import { translate } from '@/i18n/i18n';
 import type { TextKey } from '@/i18n/resources';
+import type { PhaseTools, RunPhase } from '@/nearby/phased-run/use-phased-run';
 import { queryWiFiModel } from '@/nearby/query-wifi-model';
 import type { RunWithBleReconnect } from '@/nearby/run-with-ble-reconnect';
 import type { useDeviceServerConnect } from '@/nearby/use-device-server-connect';
 import type { WriteDevice } from '@/nearby/use-device-write';
-import type { PhaseTools, RunPhase } from '@/nearby/use-phased-run';
 import type { WifiSelection } from '../data/wifi/wifi-networks';
 
 export type WifiReconfigurationPhase = 'connectingWifi' | 'configuringDevice' | 'connectingServer';

@@ -1,7 +1,7 @@
 import { sleepWithSignal } from '@/core/timing/sleep-with-signal';
 import type { GatewayTslInfo } from '@/device-model/gateway-tsl-info';
 import { translate } from '@/i18n/i18n';
-import type { PhaseTools } from '@/nearby/use-phased-run';
+import type { PhaseTools } from '@/nearby/phased-run/use-phased-run';
 import { resolveGatewayQelConnectStatus } from './gateway-platform-connection';
 
 /** Half a minute: a gateway starts its network anew before it goes to the platform. */

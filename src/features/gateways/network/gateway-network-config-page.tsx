@@ -3,7 +3,7 @@ import type { ComponentProps } from 'react';
 import { normalizeOptionalStringParam } from '@/domain/validation/optional-string';
 import { DevicePageFallback } from '@/features/devices/shared/device-page-fallback';
 import { useTranslation } from '@/i18n/use-translation';
-import { PhasedRunPage } from '@/nearby/phased-run-page';
+import { PhasedRunPage } from '@/nearby/phased-run/phased-run-page';
 import { TargetConnectionPage } from '@/nearby/target-connection-page';
 import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
 import { GatewayNetworkFormPage } from '../shared/gateway-network-form-page';

@@ -1,7 +1,7 @@
 import { sleepWithSignal } from '@/core/timing/sleep-with-signal';
 import { GatewayManagerInstance } from '@/device-ops/wiring';
+import type { PhaseTools, RunPhase } from '@/nearby/phased-run/use-phased-run';
 import type { RunWithBleReconnect } from '@/nearby/run-with-ble-reconnect';
-import type { PhaseTools, RunPhase } from '@/nearby/use-phased-run';
 import { buildGatewayNetworkPatch, type GatewayNetworkConfig } from '../data/gateway-network-config';
 import { waitForGatewayPlatform } from '../data/wait-for-gateway-platform';
 

@@ -4,7 +4,7 @@ import type { GatewayTslInfo } from '@/device-model/gateway-tsl-info';
 import type { DeviceInfo, ScannedWifiItem } from '@/domain/device/device-info';
 import type { GatewayResource } from '@/domain/gateways/gateway-resource';
 import type { GatewayNetworkConfig } from '@/features/gateways/data/gateway-network-config';
-import type { ProgressStepStatus } from '@/ui/widgets/progress-step';
+import type { ProgressStepStatus } from '@/nearby/phased-run/progress-step';
 import type { AddDeviceTarget } from '../target/add-device-target';
 import type { AddDeviceStep } from './add-device-steps';
 

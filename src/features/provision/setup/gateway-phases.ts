@@ -12,7 +12,7 @@ import { buildGatewayQelAuthPatch } from '@/features/gateways/data/gateway-platf
 import { waitForGatewayPlatform } from '@/features/gateways/data/wait-for-gateway-platform';
 import { translate } from '@/i18n/i18n';
 import type { TextKey } from '@/i18n/resources';
-import type { PhaseTools, RunPhase } from '@/nearby/use-phased-run';
+import type { PhaseTools, RunPhase } from '@/nearby/phased-run/use-phased-run';
 import { httpClient } from '@/shell/services/services';
 
 export type GatewayPhase = 'writingNetwork' | 'writingQelAuth' | 'connectingPlatform';

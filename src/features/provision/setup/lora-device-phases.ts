@@ -3,7 +3,7 @@ import { sleepWithSignal } from '@/core/timing/sleep-with-signal';
 import { DeviceManager } from '@/device-ops/wiring';
 import type { DeviceInfo } from '@/domain/device/device-info';
 import { translate } from '@/i18n/i18n';
-import type { PhaseTools, RunPhase } from '@/nearby/use-phased-run';
+import type { PhaseTools, RunPhase } from '@/nearby/phased-run/use-phased-run';
 import { type RegisteredDevice, registerDevice } from './register-device';
 
 export type LoraDevicePhase = 'addingToPlatform' | 'configuringDevice';

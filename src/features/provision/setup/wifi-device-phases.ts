@@ -6,9 +6,9 @@ import { DeviceManager } from '@/device-ops/wiring';
 import type { DeviceInfo } from '@/domain/device/device-info';
 import { translate } from '@/i18n/i18n';
 import { connectPickedPeripheral } from '@/nearby/connect-picked-peripheral';
+import type { PhaseTools, RunPhase } from '@/nearby/phased-run/use-phased-run';
 import { queryWiFiModel } from '@/nearby/query-wifi-model';
 import type { useDeviceWrite } from '@/nearby/use-device-write';
-import type { PhaseTools, RunPhase } from '@/nearby/use-phased-run';
 import type { AddDeviceWifiConfig, ConfigStep } from '../flow/add-device-state';
 import { type RegisteredDevice, registerDevice } from './register-device';
 

@@ -1,4 +1,4 @@
-import type { myIconGlyphs } from '../icons/my-icon-glyphs';
+import type { myIconGlyphs } from '@/ui/icons/my-icon-glyphs';
 
 export type ProgressStepStatus = 'pending' | 'loading' | 'completed' | 'error';
 

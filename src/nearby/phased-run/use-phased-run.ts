@@ -4,8 +4,8 @@ import { throwIfAborted } from '@/core/timing/cancellation';
 import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
 import type { TextKey } from '@/i18n/resources';
 import { useTranslation } from '@/i18n/use-translation';
-import type { ProgressStepStatus } from '@/ui/widgets/progress-step';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import type { ProgressStepStatus } from './progress-step';
 
 export interface PhaseTools {
   /** Ends with the run; to be looked at after every wait. */

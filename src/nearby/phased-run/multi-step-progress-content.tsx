@@ -1,12 +1,12 @@
 import { type ComponentProps, useMemo } from 'react';
 import { type ColorValue, ScrollView } from 'react-native';
-import { HapticButton } from '../feedback/haptic-button';
-import { MyIcon } from '../icons/my-icon';
-import { Box } from '../kit/box';
-import { ButtonSpinner, ButtonText } from '../kit/button';
-import { Text } from '../kit/text';
-import { cn } from '../kit/tv';
-import { Footer } from './footer';
+import { HapticButton } from '@/ui/feedback/haptic-button';
+import { MyIcon } from '@/ui/icons/my-icon';
+import { Box } from '@/ui/kit/box';
+import { ButtonSpinner, ButtonText } from '@/ui/kit/button';
+import { Text } from '@/ui/kit/text';
+import { cn } from '@/ui/kit/tv';
+import { Footer } from '@/ui/widgets/footer';
 import { findHeadlineStep, type ProgressStep } from './progress-step';
 import { ProgressStepItem } from './progress-step-item';
 

@@ -4,8 +4,8 @@ import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
 import { useColor } from '@/ui/kit/theme';
 import { Header } from '@/ui/widgets/header';
-import { MultiStepProgressContent } from '@/ui/widgets/multi-step-progress-content';
-import type { ProgressStep } from '@/ui/widgets/progress-step';
+import { MultiStepProgressContent } from './multi-step-progress-content';
+import type { ProgressStep } from './progress-step';
 import type { PhaseStep } from './use-phased-run';
 
 interface PhasedRunPageProps<Name extends string> {

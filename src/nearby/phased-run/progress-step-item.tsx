@@ -1,9 +1,9 @@
 import { memo, type ReactNode } from 'react';
 import type { ColorValue } from 'react-native';
-import { MyIcon } from '../icons/my-icon';
-import { Box } from '../kit/box';
-import { Spinner } from '../kit/spinner';
-import { Text } from '../kit/text';
+import { MyIcon } from '@/ui/icons/my-icon';
+import { Box } from '@/ui/kit/box';
+import { Spinner } from '@/ui/kit/spinner';
+import { Text } from '@/ui/kit/text';
 import type { ProgressStepStatus } from './progress-step';
 
 interface ProgressStepItemProps {
