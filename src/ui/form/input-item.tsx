@@ -3,7 +3,7 @@ import { type FieldPath, type FieldValues, useController } from 'react-hook-form
 import type { TextInput, TextInputProps } from 'react-native';
 import { Input, InputField, type InputProps } from '../kit/input';
 import { cn } from '../kit/tv';
-import { ClearButton } from '../widgets/clear-button';
+import { ClearButton } from './clear-button';
 import { useIsFieldOnPage } from './form-card';
 import type { FieldBinding } from './form-field';
 import { FormItem, type FormItemFrameProps, splitFrameProps } from './form-item';

@@ -1,8 +1,8 @@
+import { ClearButton } from '../form/clear-button';
 import { FeatherIcon } from '../icons/feather-icon';
 import { Input, InputField } from '../kit/input';
 import { cn } from '../kit/tv';
 import { useIsInModal } from '../modal/modal-context';
-import { ClearButton } from '../widgets/clear-button';
 
 interface ListSearchInputProps {
   value: string;
