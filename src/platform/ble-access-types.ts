@@ -9,7 +9,7 @@ export interface BleAccess {
   isLocationOn(): Promise<boolean>;
   /**
    * Shows the system's prompt to switch location services on. Resolves with whether they are on, and
-   * rejects with the code "ERR00" when the user declined.
+   * rejects with the code "ERR00" when the user declined or the phone has no such prompt.
    */
   askToSwitchLocationOn(): Promise<boolean>;
 }

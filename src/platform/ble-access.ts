@@ -10,8 +10,6 @@ type Answers = Record<string, PermissionAnswer>;
 
 const inOrder = (answers: Answers) => BLE_PERMISSIONS.map((name) => answers[name] ?? 'denied');
 
-const USER_DECLINED = 'ERR_LOCATION_SETTINGS_UNSATISFIED';
-
 export const bleAccess: BleAccess = {
   checkPermissions: async () => inOrder(await checkMultiple(BLE_PERMISSIONS)),
   // Since Android 12, the exact location is only given to who asks for the approximate one with it.
@@ -22,9 +20,10 @@ export const bleAccess: BleAccess = {
     try {
       await enableNetworkProviderAsync();
       return true;
-    } catch (error) {
-      const isDeclined = error instanceof Error && 'code' in error && error.code === USER_DECLINED;
-      throw isDeclined ? Object.assign(new Error(error.message), { code: 'ERR00' }) : error;
+    } catch (cause) {
+      // The one way in which it fails: the user declined, or the phone has no such prompt, as those without
+      // Google's services.
+      throw Object.assign(new Error('Location services are off', { cause }), { code: 'ERR00' });
     }
   },
 };
