@@ -2,10 +2,10 @@ import '@/platform/simulators';
 // First of all, since others come when they are used: the crash reports name the server that is settled here.
 import '../services/services';
 import { preventAutoHideAsync } from 'expo-splash-screen';
-import { StatusBar } from 'expo-status-bar';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { Box } from '@/ui/kit/box';
+import { SystemBars } from '@/ui/widgets/system-bars';
 import { MAX_PAGE_WIDTH } from '@/ui/widgets/use-page-width';
 import { crashReporter } from '../crash/crash-reporter';
 import { RootNavigator } from '../routing/root-navigator';
@@ -30,7 +30,7 @@ export function RootLayout() {
               <RootNavigator />
             </Box>
           </Box>
-          <StatusBar style="auto" />
+          <SystemBars style="auto" />
         </AppProvider>
       </AnimatedSplashScreen>
     </GestureHandlerRootView>

@@ -1,4 +1,3 @@
-import { StatusBar } from 'expo-status-bar';
 import type { ReactNode } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n/use-translation';
@@ -8,6 +7,7 @@ import { Box } from '../kit/box';
 import { ButtonSpinner, ButtonText } from '../kit/button';
 import { Text } from '../kit/text';
 import { ModalRoot } from '../modal/modal-root';
+import { SystemBars } from '../widgets/system-bars';
 
 interface CropPageProps {
   confirmText: string;
@@ -47,7 +47,7 @@ export function CropPage({
       placement="center"
       className="items-stretch p-0"
     >
-      <StatusBar style="light" />
+      <SystemBars style="light" />
       <Box className="flex-1 bg-background-dark" style={{ paddingTop: top, paddingBottom: bottom }}>
         <Box className="h-14 flex-row items-center justify-between px-4">
           <HapticPressable hitSlop={8} className="h-10 justify-center active:opacity-70" onPress={onCancel}>
