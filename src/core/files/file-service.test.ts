@@ -59,8 +59,19 @@ describe('a download', () => {
 
   test('never takes an error page for the file', async () => {
     answer('not found', { status: 404 });
-    await expect(FileService.downloadFile(download)).rejects.toThrow('404');
+    await expect(FileService.downloadFile(download)).rejects.toThrow('Server error');
     expect(await FileService.exists(fileUri)).toBe(false);
+  });
+
+  test.each([
+    ['Caused by: java.net.UnknownHostException: Unable to resolve host "a"', /^Unable to resolve the server/],
+    ['Caused by: java.io.IOException: write failed: ENOSPC (No space left on device)', /^Save failed$/],
+    ['unexpected end of stream', /^Network error, please/],
+  ])('fails in words that a user understands: %s', async (nativeText, message) => {
+    const failure = new Error(nativeText);
+    jest.spyOn(globalThis, 'fetch').mockRejectedValueOnce(failure);
+    const told = await FileService.downloadFile(download).catch((error) => error);
+    expect(told).toMatchObject({ message: expect.stringMatching(message), cause: failure });
   });
 
   test('that is aborted counts as cancelled and leaves no file', async () => {

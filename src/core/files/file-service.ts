@@ -1,4 +1,5 @@
 import { normalizeMd5 } from '@/core/helpers/md5-text';
+import { Logger } from '@/core/log/logger';
 import { throwIfAborted } from '@/core/timing/cancellation';
 import {
   deleteFile,
@@ -13,7 +14,10 @@ import {
   statFile,
   writeFileText,
 } from '@/platform/files';
+import { nameDownloadFailure } from './name-download-failure';
 import { normalizeFileUri } from './normalize-file-uri';
+
+const logger = Logger.extend('FileService');
 
 /** The app's one way to the phone's files, by URI or plain path. */
 export const FileService = {
@@ -75,7 +79,8 @@ export const FileService = {
       // The first failure is the one to tell; a rest that cannot be deleted is overwritten by the next try.
       await FileService.deleteFile(uri, true).catch(() => {});
       throwIfAborted(download.signal);
-      throw error;
+      logger.error('download failed', error);
+      throw nameDownloadFailure(error);
     }
   },
 };
