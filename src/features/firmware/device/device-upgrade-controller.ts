@@ -55,6 +55,7 @@ export class DeviceUpgradeController {
   readonly store = createStore<DeviceUpgradeState>(() => INITIAL_UPGRADE_STATE);
   /** There from the start of a run to its end, also while the status still allows another one. */
   private presentRun?: AbortController;
+  private readonly delivered = new Map<string, string>();
   private resets = 0;
 
   constructor(public surroundings: UpgradeSurroundings) {}
@@ -198,7 +199,7 @@ export class DeviceUpgradeController {
     write({ ...sourceOf(choice), ...FRESH_RUN, ...(choice.source === 'local' && { downloadProgress: 0 }) });
     await keepScreenAwake();
     try {
-      const tools = { getDevice: () => this.surroundings, signal, write };
+      const tools = { getDevice: () => this.surroundings, signal, write, delivered: this.delivered };
       const verifiedVersion = await runUpgrade(choice, tools);
       write({ ...sourceOf(choice), status: 'success', transferProgress: 100, verifiedVersion, error: null });
       logger.info('upgrade finished successfully', { verifiedVersion, ms: Date.now() - startedAt });

@@ -29,7 +29,13 @@ interface RunTools {
   getDevice: () => UpgradedDevice;
   signal: AbortSignal;
   write: WriteState;
+  /** What the device has got whole and was not yet seen to run, each with the version from before. */
+  delivered: Map<string, string>;
 }
+
+/** The same for each attempt with the same firmware. */
+const keyOf = (choice: FirmwareChoice) =>
+  choice.source === 'local' ? `${choice.file.pickedAt} ${choice.file.uri}` : choice.release.md5;
 
 /** A device installs the firmware and restarts in this time, and can't be reached before. */
 const RESTART_MS = 20_000;
@@ -37,7 +43,7 @@ const RESTART_MS = 20_000;
 const logger = Logger.extend('useDeviceUpgrade');
 
 /** Without a version from before, nothing could tell whether a file from the phone has taken effect. */
-async function readBaseline({ getDevice, signal, write }: RunTools): Promise<string> {
+async function readBaseline({ getDevice, signal }: RunTools): Promise<string> {
   let version = '';
   try {
     version = await getDevice().readDeviceFirmwareVersion(signal);
@@ -48,7 +54,6 @@ async function readBaseline({ getDevice, signal, write }: RunTools): Promise<str
   }
   const baselineVersion = version.trim() || getDevice().deviceInfo.firmwareVersion?.trim();
   if (!baselineVersion) throw new Error(translate('device.upgrade.messages.readDeviceInfoFailed'));
-  write({ baselineVersion });
   return baselineVersion;
 }
 
@@ -91,17 +96,45 @@ async function verifyVersion(
   throw new Error(translate('device.upgrade.messages.localVersionUnchanged'));
 }
 
+/** A device may need longer to come back than was waited for, and run by now what it was sent then. */
+async function findLateSuccess(
+  choice: FirmwareChoice,
+  baseline: string,
+  tools: RunTools,
+): Promise<string | undefined> {
+  try {
+    return await verifyVersion(choice, baseline, tools);
+  } catch (error) {
+    throwIfAborted(tools.signal);
+    logger.debug('the earlier attempt has not taken effect', error);
+    return undefined;
+  }
+}
+
 /** Sends the firmware, lets the device restart and resolves with the version that it has then. */
-export async function runUpgrade(choice: FirmwareChoice, tools: RunTools): Promise<string> {
-  const { getDevice, signal, write } = tools;
-  const baseline = choice.source === 'local' ? await readBaseline(tools) : '';
+async function install(choice: FirmwareChoice, baseline: string, tools: RunTools): Promise<string> {
+  const { getDevice, signal, write, delivered } = tools;
   await sendImage(choice, tools);
+  delivered.set(keyOf(choice), baseline);
   write({ status: 'rebooting' });
   logger.debug('transfer finished, waiting for device reboot');
   await sleepWithSignal(RESTART_MS, { signal });
   await getDevice().reconnectDevice(signal);
   throwIfAborted(signal);
-  const version = await verifyVersion(choice, baseline, tools);
+  return verifyVersion(choice, baseline, tools);
+}
+
+/** Resolves with the device's version once it is the one that was to come. */
+export async function runUpgrade(choice: FirmwareChoice, tools: RunTools): Promise<string> {
+  const { signal, write, delivered } = tools;
+  const key = keyOf(choice);
+  const isLocal = choice.source === 'local';
+  const isRepeated = delivered.has(key);
+  const baseline = delivered.get(key) ?? (isLocal ? await readBaseline(tools) : '');
+  if (isLocal) write({ baselineVersion: baseline });
+  const lateVersion = isRepeated ? await findLateSuccess(choice, baseline, tools) : undefined;
+  const version = lateVersion ?? (await install(choice, baseline, tools));
   throwIfAborted(signal);
+  delivered.delete(key);
   return version;
 }
