@@ -31,7 +31,7 @@ const DISCONNECTED = {
   connectedTime: null,
   startNotification: false,
   getServiced: false,
-  isReplyOverdue: false,
+  isSpent: false,
 } satisfies Partial<BlePeripheral>;
 
 /** Turns what the phone reports into peripheral records, the Bluetooth state and events for the app. */

@@ -203,7 +203,7 @@ export class BleConnectionManager {
     if (record?.connected) this.peripheral.setCurrentConnectedPeripheral(record);
     if (current?.connected && current.id !== id) await this.disconnect(current.id, true, true);
     if (!record?.connected) await this.connect(id, withRetry);
-    else if (record.isReplyOverdue) await this.renewal.renew(id);
+    else if (record.isSpent) await this.renewal.renew(id);
   }
 
   /** Whether a peripheral that is disconnected will be back in a moment. */

@@ -94,12 +94,12 @@ export class BleDataManager extends BleLink {
     return this.state.nameFailure(error, isTimeout ? 'TIMEOUT' : 'NOT_CONNECTED_PERIPHERAL');
   }
 
-  /** Whatever fails here may be answered later all the same: the next exchange then needs another link. */
+  /** Whatever fails here may be answered later all the same. */
   private async exchange<T>(peripheralId: string, step: Promise<T>): Promise<T> {
     try {
       return await step;
     } catch (error) {
-      this.updateRecord(peripheralId, { isReplyOverdue: true });
+      this.spendConnection(peripheralId);
       throw this.nameFailure(error);
     }
   }

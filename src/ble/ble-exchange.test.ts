@@ -215,6 +215,14 @@ describe('a file transfer', () => {
     },
   );
 
+  it('gets another connection after one that was lost without a word', async () => {
+    const { ble, devices } = await connectWithFaults({ dropAfterPackets: 4, hideDisconnects: true });
+    const transfer = () => run(ble.transferFile({ data: bytes(1000) }));
+    await expect(transfer()).rejects.toMatchObject({ name: 'NOT_CONNECTED_PERIPHERAL' });
+    Object.assign(devices[0] ?? {}, { faults: {} });
+    await transfer();
+  });
+
   it('refuses a second file for the same device until the first is through', async () => {
     const { ble } = await connect();
     const first = ble.transferFile({ data: bytes(1000) });

@@ -152,6 +152,11 @@ export class BleLink {
     }
   }
 
+  /** Whatever comes next gets another connection. */
+  spendConnection(peripheralId: string): void {
+    this.updateRecord(peripheralId, { isSpent: true });
+  }
+
   protected updateRecord(peripheralId: string, changes: Partial<BlePeripheral>): void {
     const record = this.peripheral.getPeripheral(peripheralId);
     if (record) this.peripheral.setPeripheral(Object.assign(record, changes));

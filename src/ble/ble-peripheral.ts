@@ -23,8 +23,11 @@ export interface BlePeripheral extends ScanRecord {
   notificationServiceKey?: string;
   /** Whether the services were discovered on this connection. */
   getServiced: boolean;
-  /** A reply may still come on this connection that nobody waits for any more. */
-  isReplyOverdue?: boolean;
+  /**
+   * Something was given up on this connection. It may still be under way, and the phone may have missed that the
+   * connection is lost.
+   */
+  isSpent?: boolean;
   payloadType?: 'ipso' | 'json' | 'unknown';
   activePayloadService?: BlePayloadService;
   disconnectReason: DisconnectReason | null;

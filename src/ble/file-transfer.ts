@@ -77,7 +77,7 @@ async function sendPackets(
   }
 }
 
-type Link = Pick<BleLink, 'config' | 'getServices' | 'writeWithoutResponse'>;
+type Link = Pick<BleLink, 'config' | 'getServices' | 'writeWithoutResponse' | 'spendConnection'>;
 
 /** Writes files to peripherals, one at a time to each: nothing in a packet tells which file it belongs to. */
 export class FileTransfer {
@@ -100,6 +100,10 @@ export class FileTransfer {
       await this.connection.checkConnect(peripheralId, false);
       await this.link.getServices(peripheralId, [plan.serviceUUID]);
       await this.sendFile(peripheralId, plan);
+    } catch (error) {
+      // The device may still wait for the rest, and would take the next file for it.
+      this.link.spendConnection(peripheralId);
+      throw error;
     } finally {
       this.receivers.delete(peripheralId);
     }

@@ -37,7 +37,7 @@ it('brings the display back with the new version', async () => {
   expect(await readVersion(connected)).toMatchObject({ firmware_version: 'v1.1.0' });
 });
 
-it('can be cancelled, and started again on the same connection', async () => {
+it('can be cancelled, and started again', async () => {
   const connected = await connectDisplay();
   const controller = new AbortController();
   const onProgress = (sent: number) => sent > 2000 && controller.abort();

@@ -84,19 +84,22 @@ test.each([
   ['release', undefined, ['V1.1', 'V1.2'], 2],
   ['file', file, ['V1.1', 'V1.3'], 1],
   ['file', file, ['V1.1', new Error(), 'V1.3'], 2],
-])('a %s is not sent again to a device that came back late, and with it', async (_, picked, versions, times) => {
-  const { controller, surroundings, getState } = upgradeDeviceWith(versions);
-  await controller.checkUpdate();
-  if (picked) controller.setLocalFirmwareFile(picked);
-  surroundings.reconnectDevice.mockRejectedValueOnce(new Error('not found'));
-  void controller.startUpgrade({ source: picked ? 'local' : 'remote' });
-  await pass(20_000);
-  expect(getState()).toMatchObject({ status: 'error', error: 'not found' });
-  void controller.retry();
-  await pass(20_000);
-  expect(getState()).toMatchObject({ status: 'success', error: null });
-  expect(upgradeDevice).toHaveBeenCalledTimes(times);
-});
+])(
+  'a %s is not sent again to a device that came back late, and with it',
+  async (_, picked, versions, times) => {
+    const { controller, surroundings, getState } = upgradeDeviceWith(versions);
+    await controller.checkUpdate();
+    if (picked) controller.setLocalFirmwareFile(picked);
+    surroundings.reconnectDevice.mockRejectedValueOnce(new Error('not found'));
+    void controller.startUpgrade({ source: picked ? 'local' : 'remote' });
+    await pass(20_000);
+    expect(getState()).toMatchObject({ status: 'error', error: 'not found' });
+    void controller.retry();
+    await pass(20_000);
+    expect(getState()).toMatchObject({ status: 'success', error: null });
+    expect(upgradeDevice).toHaveBeenCalledTimes(times);
+  },
+);
 
 test('nothing is sent to a device whose version nobody knows', async () => {
   const { controller, getState } = upgradeDeviceWith([''], '');
