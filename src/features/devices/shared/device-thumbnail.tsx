@@ -1,8 +1,8 @@
 import type { Size } from '@/core/helpers/fit-into';
 import type { DeviceDisplayContent } from '@/domain/device/device-display-content';
 import { isDisplayContentPending, resolveDisplayContentPreviewImage } from '@/domain/device/display-content';
-import { DisplayContentPendingBadge } from '@/features/templates/shared/display-content-pending-badge';
 import { FramedPicture } from '@/ui/pictures/framed-picture';
+import { DisplayContentPendingBadge } from './display-content-pending-badge';
 
 interface DeviceThumbnailProps {
   display?: DeviceDisplayContent | null;

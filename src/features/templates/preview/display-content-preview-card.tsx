@@ -1,4 +1,4 @@
-import { DisplayContentPendingBadge } from '../shared/display-content-pending-badge';
+import { DisplayContentPendingBadge } from '@/features/devices/shared/display-content-pending-badge';
 import { SimpleTemplatePreview, type SimpleTemplatePreviewProps } from './simple-template-preview';
 import { useSteadyPicture } from './use-steady-picture';
 
