@@ -21,7 +21,7 @@ import { CopyListItem } from '@/ui/list/copy-list-item';
 import { List } from '@/ui/list/list';
 import { ListItem } from '@/ui/list/list-item';
 import { Header } from '@/ui/widgets/header';
-import { NetworkStatusCard } from '../shared/network-status-card';
+import { NetworkStatusCard } from '../network-status-card';
 
 interface GatewayNetworkPageProps {
   deviceModel: LoRaDeviceModel;

@@ -19,8 +19,8 @@ import { Footer } from '@/ui/widgets/footer';
 import { Header } from '@/ui/widgets/header';
 import { useDeviceRefresh } from '../data/use-device-refresh';
 import { useWifiStatus, type WifiStatusView } from '../data/wifi/use-wifi-status';
+import { NetworkStatusCard } from '../network-status-card';
 import type { ReadyDevicePageData } from '../shared/device-page-data-boundary';
-import { NetworkStatusCard } from '../shared/network-status-card';
 
 interface WiFiDetailContentProps extends Pick<ReadyDevicePageData, 'deviceModel' | 'refetchDeviceDetail'> {
   deviceId: string;

@@ -8,7 +8,7 @@ import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { List } from '@/ui/list/list';
 import { ListItem } from '@/ui/list/list-item';
-import { TimeRow } from '../shared/time-row';
+import { TimeRow } from '../time-row';
 import type { FirmwareInfo, LocalFirmwareFile } from './firmware-info';
 
 interface UpgradeInfoCardProps {

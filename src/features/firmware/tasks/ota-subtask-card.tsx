@@ -11,7 +11,7 @@ import { Loading } from '@/ui/feedback/loading';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
-import { OtaDeviceIcon } from '../shared/ota-device-icon';
+import { OtaDeviceIcon } from '../ota-device-icon';
 import { getSingleTaskStateLabel } from './ota-task-texts';
 import type { RetrySubtasks } from './use-ota-task-retry';
 

@@ -14,7 +14,7 @@ import { Footer } from '@/ui/widgets/footer';
 import { Header } from '@/ui/widgets/header';
 import { MainButton } from '@/ui/widgets/main-button';
 import { useOtaTaskDetail } from '../data/use-ota-task-detail';
-import { OtaUpgradeResultModal } from '../shared/ota-upgrade-result-modal';
+import { OtaUpgradeResultModal } from '../ota-upgrade-result-modal';
 import type { CountTone } from './count-chip';
 import { groupOtaSubtasks } from './group-ota-subtasks';
 import { OtaSubtaskGroup } from './ota-subtask-group';

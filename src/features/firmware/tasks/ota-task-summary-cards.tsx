@@ -7,7 +7,7 @@ import { Text } from '@/ui/kit/text';
 import { List } from '@/ui/list/list';
 import { MainButton } from '@/ui/widgets/main-button';
 import { toOtaTaskSummary } from '../data/ota-task-groups';
-import { TimeRow } from '../shared/time-row';
+import { TimeRow } from '../time-row';
 import { CountChip } from './count-chip';
 import { OtaTaskStateIcon } from './ota-task-state-icon';
 import { getSingleTaskStateLabel } from './ota-task-texts';

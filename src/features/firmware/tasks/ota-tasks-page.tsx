@@ -12,7 +12,7 @@ import { Header } from '@/ui/widgets/header';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { groupOtaTasksByLocalDate } from '../data/ota-task-groups';
 import { useOtaTasks } from '../data/use-ota-tasks';
-import { OtaListState } from '../shared/ota-list-state';
+import { OtaListState } from '../ota-list-state';
 import { OtaTaskRow } from './ota-task-row';
 
 const buildRows = (tasks: readonly OtaTask[]) =>

@@ -13,7 +13,7 @@ import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { cn } from '@/ui/kit/tv';
-import { OtaDeviceIcon } from '../shared/ota-device-icon';
+import { OtaDeviceIcon } from '../ota-device-icon';
 import { getOtaActionPresentation, isOtaUpgradeUnavailable } from './ota-action-presentation';
 
 interface OtaResourceCardProps {

@@ -6,7 +6,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { Modal } from '@/ui/modal/modal';
-import { OtaDeviceIcon } from '../shared/ota-device-icon';
+import { OtaDeviceIcon } from '../ota-device-icon';
 import { DetailRow } from './detail-row';
 import { formatOtaFirmwareSize } from './format-ota-firmware-size';
 

@@ -5,8 +5,8 @@ import { useTranslation } from '@/i18n/use-translation';
 import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
+import { getGatewayListName } from '../get-gateway-list-name';
 import { GatewaySummary } from '../shared/gateway-summary';
-import { getGatewayListName } from '../shared/get-gateway-list-name';
 
 interface GatewayListItemProps {
   gateway: GatewayResource;

@@ -8,7 +8,7 @@ import { Header } from '@/ui/widgets/header';
 import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
 import { PageTitle } from '@/ui/widgets/page-title';
 import { GatewayDetailBoundary, type GatewayPageData } from '../gateway-detail-boundary';
-import { getGatewayListName } from '../shared/get-gateway-list-name';
+import { getGatewayListName } from '../get-gateway-list-name';
 import { GatewayDeviceStatsCard } from './gateway-device-stats-card';
 import { GatewayEmptyDeviceCard } from './gateway-empty-device-card';
 import { GatewayStatusDot } from './gateway-status-dot';

@@ -14,7 +14,7 @@ import { Modal } from '@/ui/modal/modal';
 import { ListSearchInput } from '@/ui/search/list-search-input';
 import { useSearchKey } from '@/ui/search/use-search-key';
 import { usePageWidth } from '@/ui/widgets/use-page-width';
-import { TemplateListItem } from '../shared/template-list-item';
+import { TemplateListItem } from '../template-list-item';
 
 interface SelectTemplateModalProps {
   visible: boolean;

@@ -12,7 +12,7 @@ import { SearchBar } from '@/ui/search/search-bar';
 import { useSearchKey } from '@/ui/search/use-search-key';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { usePublicTemplates } from '../data/use-public-templates';
-import { TemplateListItem } from '../shared/template-list-item';
+import { TemplateListItem } from '../template-list-item';
 
 /** The canvas as it is stored, and which way up it is. */
 function buildTags({ pixel_width, pixel_height, orientation }: TemplateResource, t: Translate): string[] {

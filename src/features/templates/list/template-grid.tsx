@@ -10,8 +10,8 @@ import { SELECTION_BAR_HEIGHT } from '@/ui/selection/selection-bar';
 import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/tab-bar/tab-bar-layout';
 import { useScrollEvent } from '@/ui/tab-bar/use-scroll-event';
 import { usePageWidth } from '@/ui/widgets/use-page-width';
-import { COLUMN_GAP, CONTENT_PADDING } from '../shared/template-item-size';
-import { TemplateListItem } from '../shared/template-list-item';
+import { COLUMN_GAP, CONTENT_PADDING } from '../template-item-size';
+import { TemplateListItem } from '../template-list-item';
 
 /**
  * As many cards as a phone shows are drawn, and later dropped, as one. Rows of two would be drawn anew whenever
