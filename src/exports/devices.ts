@@ -105,5 +105,5 @@ export * from '@/mock/mock-gateway-manager';
 export * from '@/mock/mock-http-router';
 export * from '@/mock/mock-runtime-config';
 export * from '@/mock/mock-scenario-resolver';
-export * from '@/nearby/ble-state-content';
+export * from '@/nearby/guides/ble-state-content';
 export * from '@/nearby/resolve-ble-error-message';

@@ -6,7 +6,7 @@ import { Logger } from '@/core/log/logger';
 import { BleManager } from '@/device-ops/wiring';
 import { useTranslation } from '@/i18n/use-translation';
 import { openBluetoothSettings, openPermissionSettings } from '@/platform/bluetooth-settings';
-import { resolveBleStateContent } from './ble-state-content';
+import { resolveBleStateContent } from './guides/ble-state-content';
 
 const logger = Logger.extend('useBleState');
 

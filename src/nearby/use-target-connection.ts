@@ -6,7 +6,7 @@ import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
 import type { TextKey } from '@/i18n/resources';
 import { useTranslation } from '@/i18n/use-translation';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
-import type { BleTargetConnectionContent } from './ble-target-connection-content';
+import type { BleTargetConnectionContent } from './guides/ble-target-connection-content';
 import { type BleConnectStatus, useBleConnectBySn } from './use-ble-connect-by-sn';
 import { useBleState } from './use-ble-state';
 

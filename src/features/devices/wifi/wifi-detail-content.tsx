@@ -5,8 +5,8 @@ import {
   getVisibleDeviceSignalLevel,
 } from '@/domain/device/device-signal-presentation';
 import { useTranslation } from '@/i18n/use-translation';
-import { BleConnectionGuideModal } from '@/nearby/ble-connection-guide-modal';
 import { getTargetConnectedPeripheral } from '@/nearby/get-target-connected-peripheral';
+import { BleConnectionGuideModal } from '@/nearby/guides/ble-connection-guide-modal';
 import { HapticButton } from '@/ui/feedback/haptic-button';
 import { WiFiSignalIcon } from '@/ui/icons/wifi-signal-icon';
 import { Box } from '@/ui/kit/box';

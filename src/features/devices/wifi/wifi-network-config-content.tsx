@@ -1,5 +1,5 @@
 import { useTranslation } from '@/i18n/use-translation';
-import { TargetConnectionPage } from '@/nearby/target-connection-page';
+import { TargetConnectionPage } from '@/nearby/guides/target-connection-page';
 import { WiFiSelectionPage } from '../shared/wifi/wifi-selection-page';
 import { ReconfigurationProgress } from './reconfiguration-progress';
 import { useWiFiNetworkConfig, type WiFiNetworkConfigOptions } from './use-wifi-network-config';

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { useTranslation } from '@/i18n/use-translation';
-import { BleConnectionGuideModal } from '@/nearby/ble-connection-guide-modal';
+import { BleConnectionGuideModal } from '@/nearby/guides/ble-connection-guide-modal';
 import { TextEditModal } from '@/ui/dialogs/text-edit-modal';
 import { useAppActionSheet } from '@/ui/dialogs/use-app-action-sheet';
 import { Box } from '@/ui/kit/box';

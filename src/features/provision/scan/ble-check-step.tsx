@@ -1,5 +1,5 @@
 import { useTranslation } from '@/i18n/use-translation';
-import { BleUnavailablePage } from '@/nearby/ble-unavailable-page';
+import { BleUnavailablePage } from '@/nearby/guides/ble-unavailable-page';
 import { useBleState } from '@/nearby/use-ble-state';
 import { Box } from '@/ui/kit/box';
 import { Header } from '@/ui/widgets/header';

@@ -1,5 +1,5 @@
 import { useTranslation } from '@/i18n/use-translation';
-import { DeviceFoundHelpEntry } from '@/nearby/device-found-help-entry';
+import { DeviceFoundHelpEntry } from '@/nearby/guides/device-found-help-entry';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';

@@ -42,7 +42,7 @@ export function resolveBleStateContent(state: string | null, t: Translate): BleS
     buttonText: buttonText && t(buttonText),
     // Only where the user can do something about it is there something to picture.
     showImage: hasAction,
-    ...(hasAction && { image: require('../../assets/images/enable-ble.png') }),
+    ...(hasAction && { image: require('../../../assets/images/enable-ble.png') }),
     hasAction,
   };
 }

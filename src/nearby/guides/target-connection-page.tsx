@@ -3,10 +3,10 @@ import { getModelBySN } from '@/domain/model/resolve-model';
 import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
 import { Header } from '@/ui/widgets/header';
+import type { TargetConnection } from '../use-target-connection';
 import { BleConnectionGuideModal } from './ble-connection-guide-modal';
 import { BleTargetConnectionContent } from './ble-target-connection-content';
 import { BleUnavailablePage } from './ble-unavailable-page';
-import type { TargetConnection } from './use-target-connection';
 
 interface TargetConnectionPageProps {
   title: string;

@@ -4,7 +4,7 @@ import type { BleAdapterState } from '@/ble/ble-state-manager';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { Modal } from '@/ui/modal/modal';
-import { useBleState } from './use-ble-state';
+import { useBleState } from '../use-ble-state';
 
 interface BleStateModalProps {
   enabled?: boolean;

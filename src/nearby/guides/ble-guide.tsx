@@ -9,11 +9,11 @@ export type BleGuideTarget = 'device' | 'gateway';
 const guides: Record<BleGuideTarget, { description: TextKey; picture: number }> = {
   device: {
     description: 'device.advanced.bleGuideDesc',
-    picture: require('../../assets/images/enable-device-ble-guide.png'),
+    picture: require('../../../assets/images/enable-device-ble-guide.png'),
   },
   gateway: {
     description: 'gateway.detail.bluetoothGuideDesc',
-    picture: require('../../assets/images/enable-gateway-ble-guide.png'),
+    picture: require('../../../assets/images/enable-gateway-ble-guide.png'),
   },
 };
 

@@ -23,7 +23,7 @@ export function BleEnableGuideCard({ className, title, description }: BleEnableG
       <Text className="text-center font-semibold">{title ?? t('device.advanced.bleEnabled')}</Text>
       <Box className="min-h-[132px] w-full items-center justify-center rounded-xl bg-base-bg">
         <Image
-          source={require('../../assets/images/enable-device-ble-guide.png')}
+          source={require('../../../assets/images/enable-device-ble-guide.png')}
           contentFit="contain"
           style={{ width: 160, height: 120 }}
         />

@@ -9,7 +9,7 @@ jest.useFakeTimers();
 
 let mockState: BleAdapterState | null;
 const mockGoToSettings = jest.fn();
-jest.mock('./use-ble-state', () => ({
+jest.mock('../use-ble-state', () => ({
   useBleState: () => ({
     bleState: mockState,
     stateContent: mockContentOf(mockState, mockI18n.t),
