@@ -1,13 +1,13 @@
 import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
-import type { BleAdapterManager } from './ble-adapter-manager';
+import type { BleAdapterManager } from './adapter/ble-adapter-manager';
+import type { BleAdapterState, BleStateManager } from './adapter/ble-state-manager';
 import type { BleConfig, BleConfigSource } from './ble-config';
-import type { BleConnectionManager } from './ble-connection-manager';
-import type { BleDataManager } from './ble-data-manager';
 import { BleEvent } from './ble-event';
 import type { BleEventManager } from './ble-event-manager';
 import type { BlePeripheralManager } from './ble-peripheral-manager';
-import type { BleScanManager } from './ble-scan-manager';
-import type { BleAdapterState, BleStateManager } from './ble-state-manager';
+import type { BleConnectionManager } from './connection/ble-connection-manager';
+import type { BleScanManager } from './connection/ble-scan-manager';
+import type { BleDataManager } from './exchange/ble-data-manager';
 
 interface BleManagers {
   state: BleStateManager;

@@ -2,10 +2,10 @@ import { createFleet, createFleetDevice } from '@dev/devices/fleet';
 import { FLEET_IDENTITIES, type FleetIdentity } from '@dev/devices/fleet-identities';
 import { SimulatedRadio } from '@dev/devices/radio';
 import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
-import { BleCommanderV2 } from './ble-commander-v2';
 import type { BleConfig } from './ble-config';
-import { BleProtocolV2 } from './ble-protocol-v2';
 import { createBleLayer } from './create-ble-layer';
+import { BleCommanderV2 } from './exchange/ble-commander-v2';
+import { BleProtocolV2 } from './exchange/ble-protocol-v2';
 
 const uuid = (number: string) => `564F5251-${number}-1000-8000-00805F9B34FB`;
 

@@ -1,16 +1,16 @@
 import type { RootLogger } from '@/core/log/create-logger';
 import type { BleRadio } from '@/platform/ble-radio';
-import { BleAdapterManager } from './ble-adapter-manager';
+import { BleAdapterManager } from './adapter/ble-adapter-manager';
+import { BleStateManager } from './adapter/ble-state-manager';
+import { NativeAdapter } from './adapter/native-adapter';
 import type { BleConfigSource } from './ble-config';
-import { BleConnectionManager } from './ble-connection-manager';
-import { BleDataManager } from './ble-data-manager';
 import { BleEventManager } from './ble-event-manager';
 import { BleManager } from './ble-manager';
 import { BlePeripheralManager } from './ble-peripheral-manager';
-import { BleProtocol } from './ble-protocol';
-import { BleScanManager } from './ble-scan-manager';
-import { BleStateManager } from './ble-state-manager';
-import { NativeAdapter } from './native-adapter';
+import { BleConnectionManager } from './connection/ble-connection-manager';
+import { BleScanManager } from './connection/ble-scan-manager';
+import { BleDataManager } from './exchange/ble-data-manager';
+import { BleProtocol } from './exchange/ble-protocol';
 
 interface BleLayerOptions {
   context: BleConfigSource;

@@ -1,6 +1,6 @@
-import { BleCommanderV2 } from '@/ble/ble-commander-v2';
 import type { BleManager } from '@/ble/ble-manager';
-import type { BleProtocolV2 } from '@/ble/ble-protocol-v2';
+import { BleCommanderV2 } from '@/ble/exchange/ble-commander-v2';
+import type { BleProtocolV2 } from '@/ble/exchange/ble-protocol-v2';
 import type { RootLogger } from '@/core/log/create-logger';
 import { BleActionApi } from './actions/ble-action-api';
 import { JsonProtocol } from './actions/json-protocol';

@@ -1,5 +1,5 @@
-import { BleProtocolV2 } from '@/ble/ble-protocol-v2';
 import { createBleLayer } from '@/ble/create-ble-layer';
+import { BleProtocolV2 } from '@/ble/exchange/ble-protocol-v2';
 import { EventEmitter } from '@/core/helpers/event-emitter';
 import type { RootLogger } from '@/core/log/create-logger';
 import { Logger } from '@/core/log/logger';

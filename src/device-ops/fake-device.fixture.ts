@@ -1,7 +1,7 @@
 import { BleEventManager } from '@/ble/ble-event-manager';
 import type { BlePeripheral } from '@/ble/ble-peripheral';
-import { BleProtocolV2 } from '@/ble/ble-protocol-v2';
 import { createLogRecorder } from '@/ble/ble-stack.fixture';
+import { BleProtocolV2 } from '@/ble/exchange/ble-protocol-v2';
 import { EventEmitter } from '@/core/helpers/event-emitter';
 import { KeyValueStorage } from '@/core/storage/key-value-storage';
 import { BleActionApi } from './actions/ble-action-api';

@@ -2,7 +2,7 @@ import { BleError } from '@/ble/ble-error';
 import { BleEvent } from '@/ble/ble-event';
 import type { BleManager } from '@/ble/ble-manager';
 import type { BlePeripheral } from '@/ble/ble-peripheral';
-import type { TransferFileOptions } from '@/ble/file-transfer';
+import type { TransferFileOptions } from '@/ble/exchange/file-transfer';
 import { type SortDirection, type SortKey, sortPeripherals } from '@/ble/sort-peripherals';
 import { MockBleEvents } from './mock-ble-events';
 import { MockConfigService } from './mock-config-service';

@@ -1,9 +1,9 @@
+import type { BleAdapterState } from '@/ble/adapter/ble-state-manager';
 import type { BleConfig } from '@/ble/ble-config';
 import { BleError } from '@/ble/ble-error';
 import { BleEvent } from '@/ble/ble-event';
 import type { BleManager } from '@/ble/ble-manager';
 import type { BlePeripheral } from '@/ble/ble-peripheral';
-import type { BleAdapterState } from '@/ble/ble-state-manager';
 import { sleep } from '@/core/timing/sleep';
 import type { RadioState } from '@/platform/ble-radio';
 import { MockBleLink } from './mock-ble-link';

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { type BlePeripheral, matchesPeripheralSn } from '@/ble/ble-peripheral';
-import type { ConnectBySnOptions, ConnectBySnStage } from '@/ble/sn-connector';
+import type { ConnectBySnOptions, ConnectBySnStage } from '@/ble/connection/sn-connector';
 import { Logger } from '@/core/log/logger';
 import { isTransferCancelledError } from '@/core/timing/cancellation';
 import { BleManager } from '@/device-ops/wiring';

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import type { BleAdapterState } from '@/ble/adapter/ble-state-manager';
 import { isBleUnavailableError } from '@/ble/ble-error';
 import { BleEvent } from '@/ble/ble-event';
-import type { BleAdapterState } from '@/ble/ble-state-manager';
 import { Logger } from '@/core/log/logger';
 import { BleManager } from '@/device-ops/wiring';
 import { useTranslation } from '@/i18n/use-translation';

@@ -1,7 +1,7 @@
-import type { BleCommanderV2 } from '@/ble/ble-commander-v2';
 import { BleEvent } from '@/ble/ble-event';
 import type { BleManager } from '@/ble/ble-manager';
-import type { BleProtocolV2 } from '@/ble/ble-protocol-v2';
+import type { BleCommanderV2 } from '@/ble/exchange/ble-commander-v2';
+import type { BleProtocolV2 } from '@/ble/exchange/ble-protocol-v2';
 import type { ChildLogger } from '@/core/log/create-logger';
 import { ActionReadinessManager } from './action-readiness-manager';
 import { BaseActionApi, type BaseActionApiParts } from './base-action-api';

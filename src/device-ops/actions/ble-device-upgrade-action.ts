@@ -1,4 +1,4 @@
-import type { TransferFileOptions } from '@/ble/file-transfer';
+import type { TransferFileOptions } from '@/ble/exchange/file-transfer';
 import { BaseAction } from './base-action';
 
 export interface DeviceUpgradeOptions extends Omit<TransferFileOptions, 'data'> {

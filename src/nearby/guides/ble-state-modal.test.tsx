@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import type { BleAdapterState } from '@/ble/ble-state-manager';
+import type { BleAdapterState } from '@/ble/adapter/ble-state-manager';
 import { i18n as mockI18n } from '@/i18n/i18n';
 import { resolveBleStateContent as mockContentOf } from './ble-state-content';
 import { BleStateModal } from './ble-state-modal';

@@ -3,18 +3,18 @@ import { isTransferCancelledError } from '@/core/timing/cancellation';
 import { retry } from '@/core/timing/retry';
 import { runWithTimeout } from '@/core/timing/run-with-timeout';
 import { errorText } from '@/domain/errors/error-text';
-import type { BleConfigSource } from './ble-config';
-import type { BleConnectionManager } from './ble-connection-manager';
-import { BleError } from './ble-error';
-import { BleEvent } from './ble-event';
-import type { BleEventManager } from './ble-event-manager';
+import type { BleStateManager } from '../adapter/ble-state-manager';
+import type { NativeAdapter } from '../adapter/native-adapter';
+import type { BleConfigSource } from '../ble-config';
+import { BleError } from '../ble-error';
+import { BleEvent } from '../ble-event';
+import type { BleEventManager } from '../ble-event-manager';
+import { buildPeripheralNotFoundContext, isPeripheralNotFoundError } from '../ble-peripheral';
+import type { BlePeripheralManager } from '../ble-peripheral-manager';
+import type { BleConnectionManager } from '../connection/ble-connection-manager';
 import { BleLink, type OptionalTarget } from './ble-link';
-import { buildPeripheralNotFoundContext, isPeripheralNotFoundError } from './ble-peripheral';
-import type { BlePeripheralManager } from './ble-peripheral-manager';
 import type { BleProtocol } from './ble-protocol';
-import type { BleStateManager } from './ble-state-manager';
 import { FileTransfer, type TransferFileOptions } from './file-transfer';
-import type { NativeAdapter } from './native-adapter';
 import {
   type CheckDone,
   type CollectOptions,

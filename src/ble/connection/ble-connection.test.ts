@@ -1,6 +1,6 @@
 import { SimulatedRadio } from '@dev/devices/radio';
-import { BleError } from './ble-error';
-import { A, B, createBleStack, discover, run, start } from './ble-stack.fixture';
+import { BleError } from '../ble-error';
+import { A, B, createBleStack, discover, run, start } from '../ble-stack.fixture';
 
 jest.useFakeTimers();
 afterEach(() => jest.clearAllTimers());

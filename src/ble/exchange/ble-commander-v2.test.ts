@@ -1,8 +1,8 @@
 import { writeFrame } from '@dev/devices/frames';
 import { SimulatedRadio } from '@dev/devices/radio';
+import { createBleStack, createLogRecorder, run } from '../ble-stack.fixture';
 import { BleCommanderV2 } from './ble-commander-v2';
 import { BleProtocolV2 } from './ble-protocol-v2';
-import { createBleStack, createLogRecorder, run } from './ble-stack.fixture';
 
 jest.useFakeTimers();
 afterEach(() => jest.clearAllTimers());

@@ -1,7 +1,7 @@
-import { BleAdapterEvent } from './ble-adapter-event';
-import { BleError } from './ble-error';
-import { isGoingOff } from './ble-state-manager';
-import type { NativeAdapter } from './native-adapter';
+import { BleAdapterEvent } from '../adapter/ble-adapter-event';
+import { isGoingOff } from '../adapter/ble-state-manager';
+import type { NativeAdapter } from '../adapter/native-adapter';
+import { BleError } from '../ble-error';
 
 /**
  * Calls back when the phone reports that the link is lost or that Bluetooth goes off: the event bus keeps quiet

@@ -1,10 +1,10 @@
 import { sleep } from '@/core/timing/sleep';
+import { type BleStateManager, isGoingOff } from '../adapter/ble-state-manager';
+import { BleEvent } from '../ble-event';
+import type { BleEventManager, EmitInterceptor } from '../ble-event-manager';
+import type { BlePeripheral } from '../ble-peripheral';
+import type { BlePeripheralManager } from '../ble-peripheral-manager';
 import type { BleConnectionManager } from './ble-connection-manager';
-import { BleEvent } from './ble-event';
-import type { BleEventManager, EmitInterceptor } from './ble-event-manager';
-import type { BlePeripheral } from './ble-peripheral';
-import type { BlePeripheralManager } from './ble-peripheral-manager';
-import { type BleStateManager, isGoingOff } from './ble-state-manager';
 
 const MUTED_EVENTS: readonly string[] = [BleEvent.disconnect, BleEvent.connect];
 

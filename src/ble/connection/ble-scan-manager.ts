@@ -1,12 +1,12 @@
 import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
-import type { BleConfigSource } from './ble-config';
-import { BleError } from './ble-error';
-import { BleEvent } from './ble-event';
-import type { BleEventManager } from './ble-event-manager';
-import { type BlePeripheral, matchesPeripheralSn } from './ble-peripheral';
-import type { BlePeripheralManager } from './ble-peripheral-manager';
-import type { BleStateManager } from './ble-state-manager';
-import type { NativeAdapter } from './native-adapter';
+import type { BleStateManager } from '../adapter/ble-state-manager';
+import type { NativeAdapter } from '../adapter/native-adapter';
+import type { BleConfigSource } from '../ble-config';
+import { BleError } from '../ble-error';
+import { BleEvent } from '../ble-event';
+import type { BleEventManager } from '../ble-event-manager';
+import { type BlePeripheral, matchesPeripheralSn } from '../ble-peripheral';
+import type { BlePeripheralManager } from '../ble-peripheral-manager';
 
 /** Scans, and finds one peripheral by its serial number or id. */
 export class BleScanManager {

@@ -3,7 +3,7 @@ import { FLEET_IDENTITIES, type FleetIdentity } from '@dev/devices/fleet-identit
 import { type DeviceProtocol, echoProtocol, FramedBehaviour } from '@dev/devices/framed-behaviour';
 import { SimulatedRadio } from '@dev/devices/radio';
 import type { DeviceBehaviour, DeviceFaults } from '@dev/devices/simulated-device';
-import { createBleStack, run } from './ble-stack.fixture';
+import { createBleStack, run } from '../ble-stack.fixture';
 
 jest.useFakeTimers();
 

@@ -2,7 +2,7 @@ import { createFleet } from '@dev/devices/fleet';
 import { FLEET_IDENTITIES } from '@dev/devices/fleet-identities';
 import { echoProtocol, FramedBehaviour } from '@dev/devices/framed-behaviour';
 import { SimulatedRadio } from '@dev/devices/radio';
-import { A, B, createBleStack, discover, run, start } from './ble-stack.fixture';
+import { A, B, createBleStack, discover, run, start } from '../ble-stack.fixture';
 
 jest.useFakeTimers();
 afterEach(() => jest.clearAllTimers());

@@ -2,12 +2,12 @@ import type { ChildLogger } from '@/core/log/create-logger';
 import { throwIfAborted } from '@/core/timing/cancellation';
 import { runWithTimeout } from '@/core/timing/run-with-timeout';
 import { sleepWithSignal } from '@/core/timing/sleep-with-signal';
-import type { BleConfig } from './ble-config';
-import type { BleConnectionManager } from './ble-connection-manager';
-import { BleError } from './ble-error';
+import type { BleStateManager } from '../adapter/ble-state-manager';
+import type { NativeAdapter } from '../adapter/native-adapter';
+import type { BleConfig } from '../ble-config';
+import { BleError } from '../ble-error';
+import type { BleConnectionManager } from '../connection/ble-connection-manager';
 import type { BleLink } from './ble-link';
-import type { BleStateManager } from './ble-state-manager';
-import type { NativeAdapter } from './native-adapter';
 
 const PACKET_LIMIT_MS = 5000;
 const DEFAULT_INTERVAL_MS = 20;

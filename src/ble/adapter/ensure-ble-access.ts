@@ -1,5 +1,5 @@
 import type { BleAccess, PermissionAnswer } from '@/platform/ble-access-types';
-import { BleError } from './ble-error';
+import { BleError } from '../ble-error';
 
 /** The code with which the location prompt reports that the user declined. */
 const USER_DENIED = 'ERR00';

@@ -1,7 +1,7 @@
 import { getCrc32 } from '@/core/helpers/get-crc32';
 import { TimeCounter } from '@/core/helpers/time-counter';
 import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
-import type { BleManager } from './ble-manager';
+import type { BleManager } from '../ble-manager';
 import type { BleProtocolV2 } from './ble-protocol-v2';
 
 const HEADER_BYTES = 8;

@@ -1,10 +1,10 @@
 import { RETRY_ABORTED } from '@/core/helpers/constants';
 import type { ChildLogger } from '@/core/log/create-logger';
 import { retry } from '@/core/timing/retry';
+import { BleError, isBleUnavailableError } from '../ble-error';
+import { type BlePeripheral, matchesPeripheralSn } from '../ble-peripheral';
+import type { BlePeripheralManager } from '../ble-peripheral-manager';
 import type { BleConnectionManager } from './ble-connection-manager';
-import { BleError, isBleUnavailableError } from './ble-error';
-import { type BlePeripheral, matchesPeripheralSn } from './ble-peripheral';
-import type { BlePeripheralManager } from './ble-peripheral-manager';
 import type { BleScanManager } from './ble-scan-manager';
 
 export type ConnectBySnStage = 'scanning' | 'found' | 'connecting' | 'connected';

@@ -1,6 +1,6 @@
 import { SimulatedRadio } from '@dev/devices/radio';
 import * as device from 'expo-device';
-import { createBleStack } from './ble-stack.fixture';
+import { createBleStack } from '../ble-stack.fixture';
 
 jest.mock('expo-device', () => ({ __esModule: true, modelName: 'Some phone' }));
 

@@ -1,7 +1,7 @@
 import { SimulatedRadio } from '@dev/devices/radio';
 import type { BleAccess, PermissionAnswer } from '@/platform/ble-access-types';
 import type { RadioEvent } from '@/platform/ble-radio';
-import { createLogRecorder, run } from './ble-stack.fixture';
+import { createLogRecorder, run } from '../ble-stack.fixture';
 import { NativeAdapter } from './native-adapter';
 
 jest.useFakeTimers();

@@ -1,9 +1,9 @@
 import { modelName } from 'expo-device';
 import type { ChildLogger } from '@/core/log/create-logger';
-import type { BlePeripheral } from './ble-peripheral';
-import type { BlePeripheralManager } from './ble-peripheral-manager';
-import type { BleStateManager } from './ble-state-manager';
-import type { NativeAdapter } from './native-adapter';
+import type { BleStateManager } from '../adapter/ble-state-manager';
+import type { NativeAdapter } from '../adapter/native-adapter';
+import type { BlePeripheral } from '../ble-peripheral';
+import type { BlePeripheralManager } from '../ble-peripheral-manager';
 
 export class PeripheralBonding {
   constructor(

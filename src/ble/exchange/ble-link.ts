@@ -2,11 +2,11 @@ import type { ChildLogger } from '@/core/log/create-logger';
 import { runWithTimeout } from '@/core/timing/run-with-timeout';
 import { bytesToHex } from '@/domain/format/bytes-to-hex';
 import type { PeripheralInfo } from '@/platform/ble-radio';
-import type { BleConfig, BleConfigSource, BlePayloadService } from './ble-config';
-import { BleError } from './ble-error';
-import type { BlePeripheral } from './ble-peripheral';
-import type { BlePeripheralManager } from './ble-peripheral-manager';
-import type { NativeAdapter } from './native-adapter';
+import type { NativeAdapter } from '../adapter/native-adapter';
+import type { BleConfig, BleConfigSource, BlePayloadService } from '../ble-config';
+import { BleError } from '../ble-error';
+import type { BlePeripheral } from '../ble-peripheral';
+import type { BlePeripheralManager } from '../ble-peripheral-manager';
 import type { NotificationSource } from './notification-waits';
 import {
   type CharacteristicTarget,

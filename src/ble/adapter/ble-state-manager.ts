@@ -1,6 +1,6 @@
 import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
 import type { RadioState } from '@/platform/ble-radio';
-import { BleError, type BleErrorName, isRecoverableBleConnectionError } from './ble-error';
+import { BleError, type BleErrorName, isRecoverableBleConnectionError } from '../ble-error';
 import type { NativeAdapter } from './native-adapter';
 
 /** "connected" and "disconnect" are the app's own: Bluetooth is on, and a device is connected or none is. */

@@ -1,9 +1,9 @@
 import type { ChildLogger } from '@/core/log/create-logger';
 import type { CharacteristicValue } from '@/platform/ble-radio';
-import { BleError } from './ble-error';
-import { BleEvent } from './ble-event';
-import type { BleEventManager } from './ble-event-manager';
-import type { NativeAdapter } from './native-adapter';
+import type { NativeAdapter } from '../adapter/native-adapter';
+import { BleError } from '../ble-error';
+import { BleEvent } from '../ble-event';
+import type { BleEventManager } from '../ble-event-manager';
 import { onLinkLost } from './on-link-lost';
 import { ReplyInbox } from './reply-inbox';
 

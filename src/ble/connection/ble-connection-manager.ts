@@ -1,15 +1,15 @@
 import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
 import { retry } from '@/core/timing/retry';
-import type { BleConfig, BleConfigSource } from './ble-config';
-import { BleError } from './ble-error';
-import { BleEvent } from './ble-event';
-import type { BleEventManager, EmitInterceptor } from './ble-event-manager';
-import type { BlePeripheral } from './ble-peripheral';
-import type { BlePeripheralManager } from './ble-peripheral-manager';
+import type { BleStateManager } from '../adapter/ble-state-manager';
+import type { NativeAdapter } from '../adapter/native-adapter';
+import type { BleConfig, BleConfigSource } from '../ble-config';
+import { BleError } from '../ble-error';
+import { BleEvent } from '../ble-event';
+import type { BleEventManager, EmitInterceptor } from '../ble-event-manager';
+import type { BlePeripheral } from '../ble-peripheral';
+import type { BlePeripheralManager } from '../ble-peripheral-manager';
 import type { BleScanManager } from './ble-scan-manager';
-import type { BleStateManager } from './ble-state-manager';
 import { ConnectionRenewal } from './connection-renewal';
-import type { NativeAdapter } from './native-adapter';
 import { PeripheralBonding } from './peripheral-bonding';
 import { type ConnectBySnOptions, SnConnector } from './sn-connector';
 

@@ -1,6 +1,6 @@
 import type { CharacteristicValue } from '@/platform/ble-radio';
-import { BleEvent } from './ble-event';
-import type { BleEventManager } from './ble-event-manager';
+import { BleEvent } from '../ble-event';
+import type { BleEventManager } from '../ble-event-manager';
 
 /** Takes one notification; true ends the reading. */
 type Reader = (update: CharacteristicValue) => boolean;

@@ -1,5 +1,5 @@
 import type { PeripheralInfo } from '@/platform/ble-radio';
-import type { BleConfig, BlePayloadService } from './ble-config';
+import type { BleConfig, BlePayloadService } from '../ble-config';
 
 export interface CharacteristicTarget {
   serviceUUID: string;

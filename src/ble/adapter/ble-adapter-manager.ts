@@ -9,16 +9,16 @@ import type {
   ScanRecord,
   Subscription,
 } from '@/platform/ble-radio';
+import { BleError, isBleUnavailableError } from '../ble-error';
+import { BleEvent } from '../ble-event';
+import type { BleEventManager } from '../ble-event-manager';
+import type { BlePeripheral } from '../ble-peripheral';
+import type { BlePeripheralManager } from '../ble-peripheral-manager';
+import type { BleConnectionManager } from '../connection/ble-connection-manager';
+import type { BleDataManager } from '../exchange/ble-data-manager';
+import type { BleProtocol } from '../exchange/ble-protocol';
 import { BleAdapterEvent } from './ble-adapter-event';
-import type { BleConnectionManager } from './ble-connection-manager';
-import type { BleDataManager } from './ble-data-manager';
 import { BLE_ANDROID_ERROR_CODE_MAP, BLE_IOS_ERROR_CODE_MAP } from './ble-disconnect-codes';
-import { BleError, isBleUnavailableError } from './ble-error';
-import { BleEvent } from './ble-event';
-import type { BleEventManager } from './ble-event-manager';
-import type { BlePeripheral } from './ble-peripheral';
-import type { BlePeripheralManager } from './ble-peripheral-manager';
-import type { BleProtocol } from './ble-protocol';
 import { type BleAdapterState, type BleStateManager, isGoingOff } from './ble-state-manager';
 import type { NativeAdapter } from './native-adapter';
 
