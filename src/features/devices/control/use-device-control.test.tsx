@@ -5,13 +5,14 @@ import type { SimulatedRadio } from '@dev/devices/radio';
 import { act, renderHook } from '@testing-library/react-native';
 import { run } from '@/ble/ble-stack.fixture';
 import { BleManager } from '@/device-ops/wiring';
+import { bleRadio } from '@/platform/ble';
 import { UIKitProvider } from '@/ui/kit/ui-kit-provider';
 import { useDeviceControl } from './use-device-control';
 
 jest.useFakeTimers();
 
 const { sn } = FLEET_IDENTITIES[0] as { sn: string };
-const device = (globalThis as unknown as { qelRadio: SimulatedRadio }).qelRadio.device(sn);
+const device = (bleRadio as unknown as SimulatedRadio).device(sn);
 const { performed } = (device.behaviour as FramedBehaviour<SimulatedDisplay>).protocol;
 
 const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
