@@ -50,6 +50,7 @@ export function ModalPanel({
   bodyClassName,
   footerClassName,
   contentStyle,
+  keyboardAvoidingStickyView = false,
   children,
 }: ModalProps) {
   const { modalContentStyle, maxHeight } = useModalStyle({ size, placement });
@@ -58,10 +59,17 @@ export function ModalPanel({
   const paddingBottom = placement === 'bottom' ? Math.max(0, insets.bottom - (footer === null ? 0 : 24)) : 0;
   // The least height is for content that comes in bit by bit; a question is all there at once.
   const isShort = typeof body === 'string' && size !== 'full';
+  // A full-size sheet gives way to the keyboard.
+  const canShrink = keyboardAvoidingStickyView && size === 'full';
   return (
     <ModalContent
       className={contentClassName}
-      style={[{ maxHeight, paddingBottom }, modalContentStyle, isShort && { minHeight: 0 }, contentStyle]}
+      style={[
+        { maxHeight, paddingBottom },
+        modalContentStyle,
+        (isShort || canShrink) && { minHeight: 0 },
+        contentStyle,
+      ]}
     >
       {children}
       <KeptWhileLeaving isLeaving={!visible}>

@@ -7,7 +7,7 @@ import { tv } from '../kit/tv';
 import { ModalContext } from './modal-context';
 
 const contentStyle = tv({
-  base: 'w-full overflow-hidden rounded-2xl border border-outline-100 bg-background-0 shadow-hard-5',
+  base: 'w-full shrink overflow-hidden rounded-2xl border border-outline-100 bg-background-0 shadow-hard-5',
   variants: {
     size: { sm: 'max-w-[420px]', md: 'max-w-[510px]', lg: 'max-w-[640px]', full: '' },
     placement: { top: '', center: '', bottom: 'rounded-t-3xl rounded-b-none border-b-0' },

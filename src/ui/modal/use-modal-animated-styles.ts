@@ -7,10 +7,15 @@ function clampToUnit(value: number): number {
   return Math.min(Math.max(value, 0), 1);
 }
 
+interface ModalLook {
+  preset: ResolvedMotionPreset;
+  keyboardLinked: boolean;
+  windowHeight: number;
+}
+
 export function useModalAnimatedStyles(
   values: ModalMotionValues,
-  preset: ResolvedMotionPreset,
-  keyboardLinked: boolean,
+  { preset, keyboardLinked, windowHeight }: ModalLook,
 ) {
   const { sheetTranslateY, contentHeight, contentOpacity, contentScale, backdropOpacity } = values;
   const { keyboardCloseCycle, keyboardFrameHeight, keyboardFrameProgress } = values;
@@ -24,7 +29,13 @@ export function useModalAnimatedStyles(
     if (!keyboardLinked) return { opacity: 1, transform: [{ translateY: sheetTranslateY.get() }] };
     const hidden = keyboardCloseCycle.get() === 0 ? 0 : 1 - clampToUnit(keyboardFrameProgress.get());
     const sunkBy = hidden * Math.max(contentHeight.get(), 1);
-    return { opacity: 1, transform: [{ translateY: sunkBy - keyboardFrameHeight.get() }] };
+    const keyboardHeight = keyboardFrameHeight.get();
+    return {
+      opacity: 1,
+      // What stands on the keyboard has less room: a tall sheet would leave its top beyond the edge of the screen.
+      maxHeight: windowHeight - keyboardHeight,
+      transform: [{ translateY: sunkBy - keyboardHeight }],
+    };
   });
 
   const backdropAnimatedStyle = useAnimatedStyle(() => {

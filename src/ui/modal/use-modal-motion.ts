@@ -100,7 +100,7 @@ export function useModalMotion(options: ModalMotionOptions) {
     onDrawnChange,
     keyboardLinked,
     panGesture: useDragToClose(values, { enabled: dragEnabled && visible, latest }),
-    ...useModalAnimatedStyles(values, preset, keyboardLinked),
+    ...useModalAnimatedStyles(values, { preset, keyboardLinked, windowHeight }),
     onContentLayout: ({ nativeEvent }: LayoutChangeEvent) => {
       if (nativeEvent.layout.height > 0) values.contentHeight.set(nativeEvent.layout.height);
     },

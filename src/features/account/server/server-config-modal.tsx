@@ -3,6 +3,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '@/ui/feedback/use-toast';
 import { Box } from '@/ui/kit/box';
 import { Modal } from '@/ui/modal/modal';
+import { formErrorBottomOffset, KeyboardAwareScrollView } from '@/ui/widgets/keyboard-aware-scroll-view';
 import { OfficialServerPanel } from './official-server-panel';
 import { PrivateServerPanel } from './private-server-panel';
 import { DeleteServerDialog, EditServerUrlDialog, RenameServerDialog } from './server-dialogs';
@@ -57,29 +58,32 @@ export function ServerConfigModal({ visible, onClose }: ServerConfigModalProps) 
         title={t('app.serverConfig.title')}
         size="full"
         dragToClose
+        scrollableBody={false}
         body={
-          <Box role="radiogroup" className="gap-3 pb-3">
-            <OfficialServerPanel
-              isSelected={choice.type === 'official'}
-              nodes={servers.officialNodes}
-              selectedNodeId={choice.officialNodeId}
-              latencyCache={servers.latencyCache}
-              onSelect={() => choice.change({ type: 'official' })}
-              onSelectNode={(officialNodeId) => choice.change({ officialNodeId })}
-            />
-            <PrivateServerPanel
-              isSelected={choice.type === 'private'}
-              servers={servers.savedPrivateServers}
-              selectedServerId={choice.privateNodeId}
-              statusCache={servers.latencyCache}
-              onSelect={() => choice.change({ type: 'private' })}
-              onSelectServer={(privateNodeId) => choice.change({ privateNodeId })}
-              onAddServer={addServer}
-              onRenameServer={openDialog('name')}
-              onEditServerUrl={openDialog('url')}
-              onDeleteServer={openDialog('deletion')}
-            />
-          </Box>
+          <KeyboardAwareScrollView className="flex-1" bottomOffset={formErrorBottomOffset}>
+            <Box role="radiogroup" className="gap-3 pb-3">
+              <OfficialServerPanel
+                isSelected={choice.type === 'official'}
+                nodes={servers.officialNodes}
+                selectedNodeId={choice.officialNodeId}
+                latencyCache={servers.latencyCache}
+                onSelect={() => choice.change({ type: 'official' })}
+                onSelectNode={(officialNodeId) => choice.change({ officialNodeId })}
+              />
+              <PrivateServerPanel
+                isSelected={choice.type === 'private'}
+                servers={servers.savedPrivateServers}
+                selectedServerId={choice.privateNodeId}
+                statusCache={servers.latencyCache}
+                onSelect={() => choice.change({ type: 'private' })}
+                onSelectServer={(privateNodeId) => choice.change({ privateNodeId })}
+                onAddServer={addServer}
+                onRenameServer={openDialog('name')}
+                onEditServerUrl={openDialog('url')}
+                onDeleteServer={openDialog('deletion')}
+              />
+            </Box>
+          </KeyboardAwareScrollView>
         }
         buttons={[
           { text: t('common.buttons.cancel'), action: 'default', onPress: onClose },
