@@ -109,6 +109,14 @@ function switchDeveloperModeOn(): void {
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
+/** Picks an entry of a menu. The menu takes no press while it rises, and would take the next one while it sinks. */
+export async function pickFromMenu(page: Page, name: string): Promise<void> {
+  const entry = await page.waitForSelector(`text="${name}"`);
+  await page.waitForTimeout(300);
+  await entry.click();
+  await entry.waitForElementState('hidden');
+}
+
 /** Screens that lie under the one in sight stay in the page. */
 export const inSight = (found: Locator) => found.filter({ visible: true });
 

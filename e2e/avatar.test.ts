@@ -22,7 +22,7 @@ test('cuts an avatar out of a photo taken upright, and sees it in the profile at
     assert.equal(await button(page, 'Save').count(), 0);
 
     await pickPhoto(page, upload, await takePhoto(page, { turned: true }));
-    await button(page, 'Choose').waitFor();
+    await page.getByTestId('crop-frame').waitFor();
     // To the lower edge of the photo.
     await page.mouse.move(195, 500);
     await page.mouse.down();

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { button } from './app.ts';
+import { button, pickFromMenu } from './app.ts';
 import { device, firstDevices, pullDown, withDevices } from './device-list.ts';
 
 /** "Produce, Gala apples", which has WiFi, and a LoRa device without a gateway. */
@@ -49,7 +49,7 @@ test('deletes a device once, however often Confirm is pressed, and asks for it n
     await device(page, shown.name ?? '').click();
     await button(page, 'Device Detail').click();
     await button(page, 'More').click();
-    await page.getByText('Delete', { exact: true }).click();
+    await pickFromMenu(page, 'Delete');
     server.world.faults.delay = 300;
     await button(page, 'Confirm').dblclick();
     await page.getByText('Operation successful').waitFor();

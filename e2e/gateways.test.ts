@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { button, inSight, withApp } from './app.ts';
+import { button, inSight, pickFromMenu, withApp } from './app.ts';
 
 test('renames a gateway, deletes it by its serial number and asks for it no more', () =>
   withApp({ path: '/gateway' }, async ({ page, server }) => {
@@ -16,7 +16,7 @@ test('renames a gateway, deletes it by its serial number and asks for it no more
     assert.equal(gateway.name, 'Warehouse west');
 
     await inSight(button(page, 'More')).click();
-    await page.getByText('Delete', { exact: true }).click();
+    await pickFromMenu(page, 'Delete');
     const sn = page.getByLabel('Gateway SN');
     await sn.fill(gateway.sn.toLowerCase());
     await sn.press('Enter');
@@ -41,7 +41,7 @@ test('who deletes a gateway that was not opened from the list finds none of its 
     assert(gateway);
     await button(page, 'Detail').click();
     await inSight(button(page, 'More')).click();
-    await page.getByText('Delete', { exact: true }).click();
+    await pickFromMenu(page, 'Delete');
     await page.getByLabel('Gateway SN').fill(gateway.sn);
     await button(page, 'Delete Gateway').click();
     await button(page, /^Warehouse south/).waitFor();

@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { button, inSight, withApp } from './app.ts';
+import { holdBack } from './hold-back.ts';
 
 const settings = { path: '/profile-settings' };
 
@@ -18,11 +19,11 @@ test('changes the e-mail, then the password, and signs in anew after each', () =
     await password(page).press('Enter');
     const newEmail = page.getByPlaceholder('Please input New Email');
     await newEmail.fill('ada@qel.example');
-    server.world.faults.delay = 200;
+    const letServerSendCode = await holdBack(page, '**/change-email/request');
     await newEmail.press('Enter');
     await newEmail.press('Enter');
+    letServerSendCode();
     await page.getByText('Verification code sent to ada@qel.example').waitFor();
-    server.world.faults.delay = 0;
     assert.equal(server.requests.filter((one) => one.endsWith('/change-email/request')).length, 1);
     await page.getByLabel('Verification Code').fill(server.world.codes.codeFor('ada@qel.example'));
     await button(page, 'Next').click();
@@ -73,12 +74,13 @@ test('takes another name, and deletes the account once the password is right', (
     await page.getByText('Password is incorrect').first().waitFor();
 
     // Second thoughts, while the server still looks at the password.
-    server.world.faults.delay = 300;
+    const letServerAnswer = await holdBack(page, '**/verify-credentials');
     await current.fill('paper-and-ink');
     await button(page, 'Confirm').click();
     await button(page, 'Close').click();
-    await page.waitForResponse(/verify-credentials/);
-    server.world.faults.delay = 0;
+    const answer = page.waitForResponse('**/verify-credentials');
+    letServerAnswer();
+    await answer;
     await button(page, 'Delete Account').click();
     await button(page, 'Delete').click();
     assert.equal(server.requests.includes('DELETE /users/41'), false);

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { button } from './app.ts';
+import { button, pickFromMenu } from './app.ts';
 import { firstDevices } from './device-list.ts';
 import { withDisplay } from './display.ts';
 import { drag } from './fingers.ts';
@@ -11,9 +11,7 @@ const preset = (page: Page, name: string) => page.getByRole('radio', { name, exa
 
 async function cropPhoto(page: Page, photo: Awaited<ReturnType<typeof takePhoto>>): Promise<void> {
   await button(page, 'Send Image').click();
-  // The sheet takes no press while it rises.
-  await page.waitForTimeout(300);
-  await pickPhoto(page, () => page.getByText('Choose from Gallery').click(), photo);
+  await pickPhoto(page, () => pickFromMenu(page, 'Choose from Gallery'), photo);
   await preset(page, 'Device').waitFor();
 }
 

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { Page } from 'playwright-core';
-import { button, withApp } from './app.ts';
+import { button, pickFromMenu, withApp } from './app.ts';
+import { holdBack } from './hold-back.ts';
 import { signIn } from './sign-in.ts';
 
 test('adds private servers that are fine, old, slow, sick or down, and signs in to one of them', () =>
@@ -37,11 +37,11 @@ test('adds private servers that are fine, old, slow, sick or down, and signs in 
     await page.getByText('This server address already exists').waitFor();
 
     await button(page, /^More/).last().click();
-    await page.getByText('Rename').click();
+    await pickFromMenu(page, 'Rename');
     await page.getByLabel('Name', { exact: true }).fill('Workshop');
     await page.getByLabel('Name', { exact: true }).press('Enter');
     await button(page, /^More/).first().click();
-    await page.getByText('Delete', { exact: true }).click();
+    await pickFromMenu(page, 'Delete');
     await button(page, 'Delete').click();
     await row(/\/slow/).waitFor({ state: 'detached' });
     await button(page, 'Confirm').click();
@@ -60,17 +60,6 @@ test('adds private servers that are fine, old, slow, sick or down, and signs in 
     await button(page, 'Login').click();
     await button(page, 'Profile').waitFor();
   }));
-
-/** Keeps the answers to some requests back until the returned function is called. */
-async function holdBack(page: Page, url: string): Promise<() => void> {
-  const { promise, resolve } = Promise.withResolvers<void>();
-  await page.route(url, async (route) => {
-    await promise;
-    // The app may have given up waiting.
-    await route.continue().catch(() => undefined);
-  });
-  return resolve;
-}
 
 test('another server ends the sign-in under way, and a sheet that is closed changes nothing', () =>
   withApp({ signedOut: true }, async ({ page }) => {

@@ -1,14 +1,14 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { button, withApp } from './app.ts';
+import { button, pickFromMenu, withApp } from './app.ts';
 
 test('speaks Chinese on a Chinese phone, and keeps language, theme and haptics as they are set then', () =>
   withApp({ locale: 'zh-CN' }, async ({ page, restart }) => {
     await button(page, '我的').click();
     await button(page, /^语言/).click();
-    await page.getByText('English', { exact: true }).click();
+    await pickFromMenu(page, 'English');
     await button(page, /^Theme/).click();
-    await page.getByText('Dark', { exact: true }).click();
+    await pickFromMenu(page, 'Dark');
     await page.getByRole('switch', { name: 'Haptic Feedback' }).click();
 
     await restart();

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { button, inSight, withApp } from './app.ts';
+import { button, inSight, pickFromMenu, withApp } from './app.ts';
 
 const selectable = (page: Page, name: string) => page.getByRole('checkbox', { name }).first();
 
@@ -68,7 +68,7 @@ test('copies a template of the library, renames it, copies its link and deletes 
     assert.equal(link, `http://europe.qel.test/templates/${server.world.templates[0]?.template_id}`);
 
     await button(page, 'More').click();
-    await page.getByText('Delete', { exact: true }).click();
+    await pickFromMenu(page, 'Delete');
     await button(page, 'Confirm').click();
     await page.getByText('Deleted successfully').waitFor();
     await page.getByText('No templates yet. Create one to get started.').waitFor();
