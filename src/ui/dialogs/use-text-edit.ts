@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { type RegisterOptions, useForm } from 'react-hook-form';
 import type { TextInputProps } from 'react-native';
+import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
 import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '../feedback/use-toast';
 
@@ -59,7 +60,7 @@ export function useTextEdit() {
       await target.onSubmit(trimmed);
       if (own === opening.current) change();
     } catch (error) {
-      const { failureText = (error as Error | undefined)?.message || t('error.updateFailed') } = target;
+      const { failureText = normalizeUnknownError(error, t('error.updateFailed')).message } = target;
       if (failureText) toast.error(failureText);
       if (own !== opening.current) return;
       savedOpening.current = undefined;

@@ -1,8 +1,8 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query';
-import type { NormalizedHttpError } from '@/core/http/normalized-http-error';
 import { Logger } from '@/core/log/logger';
 import { sleep } from '@/core/timing/sleep';
 import { DEVICE_ENDPOINTS } from '@/domain/endpoints/device-endpoints';
+import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
 import { useTranslation } from '@/i18n/use-translation';
 import { deviceQueryKeys, invalidateDeviceSnapshotQueries } from '@/shell/queries/device-query-keys';
 import { httpClient } from '@/shell/services/services';
@@ -34,7 +34,7 @@ export function useDeleteDevice(deviceId: string, onEnded: () => void) {
     try {
       await mutateAsync();
     } catch (error) {
-      toast.error((error as NormalizedHttpError).message || t('error.unknownError'));
+      toast.error(normalizeUnknownError(error, t('error.unknownError')).message);
       return;
     } finally {
       onEnded();

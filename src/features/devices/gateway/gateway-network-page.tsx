@@ -7,6 +7,7 @@ import {
   getVisibleDeviceSignalLevel,
   isDeviceSignalVisible,
 } from '@/domain/device/device-signal-presentation';
+import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
 import { formatOptionalText } from '@/domain/format/format-optional-text';
 import {
   type GatewayDisplayStatus,
@@ -68,7 +69,7 @@ export function GatewayNetworkPage({ deviceModel, gateway }: GatewayNetworkPageP
             dynamicWidth="right"
             label={t('common.fields.sn')}
             value={formatOptionalText(gateway.sn)}
-            describeFailure={(error) => (error as Error | undefined)?.message || t('common.messages.failed')}
+            describeFailure={(error) => normalizeUnknownError(error, t('common.messages.failed')).message}
           />
           <ListItem border dynamicWidth="right" label={t('device.detail.signalStrength')}>
             {t(getDeviceSignalLevelTextKey(signalLevel))}

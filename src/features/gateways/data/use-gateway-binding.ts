@@ -6,6 +6,7 @@ import {
   getBatchOperationFailureMessage,
 } from '@/domain/batch/batch-operation-result';
 import { GATEWAY_ENDPOINTS } from '@/domain/endpoints/gateway-endpoints';
+import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
 import { type GatewayResource, getGatewayId } from '@/domain/gateways/gateway-resource';
 import { useTranslation } from '@/i18n/use-translation';
 import { usePaginatedFlatList } from '@/shell/queries/use-paginated-flat-list';
@@ -62,7 +63,7 @@ export function useGatewayBinding({ deviceId, onSuccess }: GatewayBindingOptions
         return;
       }
     } catch (error) {
-      toast.error((error as NormalizedHttpError).message || t('common.messages.failed'));
+      toast.error(normalizeUnknownError(error, t('common.messages.failed')).message);
       return;
     }
     toast.success(t('device.messages.gatewayBindSuccess'));

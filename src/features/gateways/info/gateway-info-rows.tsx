@@ -1,4 +1,5 @@
 import { getDeviceLastSyncAtText } from '@/domain/device/device-times';
+import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
 import { getGatewayDisplayStatus, getGatewayStatusTextKey } from '@/domain/gateways/gateway-display-status';
 import { getGatewayLoraPresentation } from '@/domain/gateways/gateway-lora';
 import { getGatewayNetworkPresentation } from '@/domain/gateways/gateway-network';
@@ -46,9 +47,7 @@ export function GatewayInfoRows({ gateway, ...actions }: GatewayInfoRowsProps) {
           {...row}
           label={t('gateway.detail.sn')}
           value={gateway.sn}
-          describeFailure={(error) =>
-            (error instanceof Error && error.message) || t('common.messages.failed')
-          }
+          describeFailure={(error) => normalizeUnknownError(error, t('common.messages.failed')).message}
         />
         <ListItem {...row} label={t('gateway.detail.hardwareVersion')}>
           {formatGatewayOptionalText(gateway.hardware_version)}

@@ -1,8 +1,8 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query';
 import { useNavigation, useRouter } from 'expo-router';
-import type { NormalizedHttpError } from '@/core/http/normalized-http-error';
 import { changeCachedRows } from '@/core/queries/change-cached-rows';
 import { sleep } from '@/core/timing/sleep';
+import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
 import type { GatewayResource } from '@/domain/gateways/gateway-resource';
 import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '@/ui/feedback/use-toast';
@@ -35,7 +35,7 @@ export function useDeleteGateway(gatewayId: string, onDeleted: () => void) {
     try {
       await mutateAsync();
     } catch (error) {
-      toast.error((error as NormalizedHttpError).message || t('common.messages.failed'));
+      toast.error(normalizeUnknownError(error, t('common.messages.failed')).message);
       return;
     }
     // The reload below may fail, and would leave it in the list.
