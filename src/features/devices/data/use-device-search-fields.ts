@@ -1,4 +1,3 @@
-import { useQuery } from '@tanstack/react-query';
 import { useMemo } from 'react';
 import { getDeviceStatusTextKey, isDeviceDisplayStatus } from '@/domain/device/device-display-status';
 import { DEVICE_ENDPOINTS } from '@/domain/endpoints/device-endpoints';
@@ -9,15 +8,10 @@ import {
 } from '@/domain/search/search-fields';
 import { useTranslation } from '@/i18n/use-translation';
 import { deviceQueryKeys } from '@/shell/queries/device-query-keys';
-import { httpClient } from '@/shell/services/services';
+import { useSearchFields } from '@/shell/queries/use-search-fields';
 import { ALL_STATUSES } from './device-list-filters';
 
 const NO_FIELDS: readonly SearchFieldDefinition[] = [];
-
-async function fetchSearchFields(): Promise<readonly SearchFieldDefinition[]> {
-  const reply = await httpClient.get<{ data?: SearchFieldDefinition[] }>(DEVICE_ENDPOINTS.searchFields);
-  return reply.data?.data ?? NO_FIELDS;
-}
 
 /** What the server lets the device list be narrowed to. */
 export function useDeviceSearchFields() {
@@ -28,11 +22,9 @@ export function useDeviceSearchFields() {
     isError,
     isSuccess,
     refetch,
-  } = useQuery({
+  } = useSearchFields({
+    url: DEVICE_ENDPOINTS.searchFields,
     queryKey: deviceQueryKeys.searchFields(),
-    queryFn: fetchSearchFields,
-    retry: false,
-    refetchOnWindowFocus: false,
     meta: { skipGlobalErrorHandlerWhenDataExists: true },
   });
 
