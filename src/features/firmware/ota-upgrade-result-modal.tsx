@@ -7,12 +7,7 @@ import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { cn } from '@/ui/kit/tv';
 import { Modal } from '@/ui/modal/modal';
-
-export interface SubmittedOtaResource {
-  device_id: string;
-  name?: string;
-  sn?: string;
-}
+import type { OtaRetryResource } from './data/submit-ota-upgrade-retry-batches';
 
 interface OtaUpgradeResultModalProps {
   result: OtaUpgradeResponse | null;
@@ -22,7 +17,7 @@ interface OtaUpgradeResultModalProps {
   requestRejectedCount?: number;
   unattemptedCount?: number;
   /** What was sent, in order: it names the devices of the errors. */
-  submittedResources: readonly SubmittedOtaResource[];
+  submittedResources: readonly OtaRetryResource[];
   onClose: () => void;
 }
 
@@ -85,7 +80,7 @@ const Count = ({ label, count, tone }: { label: string; count: number; tone: key
 
 interface RefusedDeviceProps {
   error: OtaUpgradeError;
-  resource?: SubmittedOtaResource;
+  resource?: OtaRetryResource;
 }
 
 function RefusedDevice({ error, resource }: RefusedDeviceProps) {
