@@ -1,3 +1,4 @@
+import { parseJson } from '@/core/helpers/parse-json';
 import type { GatewayTslInfo } from '@/device-model/gateway-tsl-info';
 import { isRecord } from '@/domain/is-record';
 
@@ -17,17 +18,8 @@ export class JsonProtocol {
   }
 
   decodeResponse(bytes: readonly number[]): JsonResponse {
-    const response = this.parse(new TextDecoder().decode(Uint8Array.from(bytes)));
+    const response = parseJson(new TextDecoder().decode(Uint8Array.from(bytes)));
     if (!isRecord(response)) throw new Error('Invalid JSON response: not a JSON object');
     return response;
-  }
-
-  /** The engine's own error would quote the text, which may hold the gateway's token. */
-  private parse(text: string): unknown {
-    try {
-      return JSON.parse(text);
-    } catch {
-      return undefined;
-    }
   }
 }

@@ -1,14 +1,7 @@
+import { parseJson } from '@/core/helpers/parse-json';
 import { isRecord } from '@/domain/is-record';
 import type { OtaTask } from '@/domain/ota/ota-task';
 import { normalizeOptionalStringParam } from '@/domain/validation/optional-string';
-
-function parseJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
-}
 
 /** The task that the list has passed along, so that something can be shown at once. A link may carry anything. */
 export function parseRouteTask(task: string | string[] | undefined, taskId: string): OtaTask | undefined {

@@ -1,3 +1,4 @@
+import { parseJson } from '@/core/helpers/parse-json';
 import { deleteKeychainItem, readKeychainItem, writeKeychainItem } from '@/platform/keychain';
 import { tokenManager } from '@/shell/services/services';
 import { stableHash } from './stable-hash';
@@ -28,17 +29,11 @@ async function requireUserId(): Promise<string> {
   return userId;
 }
 
-function parseJson(text: string | null): unknown {
-  try {
-    return text ? JSON.parse(text) : undefined;
-  } catch {
-    // Counts as nothing saved; the next save replaces it.
-    return undefined;
-  }
-}
+/** A text that says nothing counts as nothing saved; the next save replaces it. */
+const parseSaved = (text: string | null): unknown => parseJson(text ?? '');
 
 async function readIndex(userHash: string): Promise<string[]> {
-  const index = parseJson(await readKeychainItem(buildIndexKey(userHash), SERVICE));
+  const index = parseSaved(await readKeychainItem(buildIndexKey(userHash), SERVICE));
   return Array.isArray(index) ? index.filter((suffix) => typeof suffix === 'string') : [];
 }
 
@@ -52,7 +47,7 @@ export async function listWifiHistory(): Promise<WifiHistoryEntry[]> {
   const texts = await Promise.all(
     index.map((suffix) => readKeychainItem(buildEntryKey(userHash, suffix), SERVICE)),
   );
-  const entries = texts.map((text) => parseJson(text) as WifiHistoryEntry | undefined);
+  const entries = texts.map((text) => parseSaved(text) as WifiHistoryEntry | undefined);
   return entries.filter((entry) => entry !== undefined).sort((a, b) => b.lastUsedAt - a.lastUsedAt);
 }
 
