@@ -1,10 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
-import { type BlePeripheral, matchesPeripheralSn } from '@/ble/ble-peripheral';
+import type { BlePeripheral } from '@/ble/ble-peripheral';
 import type { ConnectBySnOptions, ConnectBySnStage } from '@/ble/connection/sn-connector';
 import { Logger } from '@/core/log/logger';
 import { isTransferCancelledError } from '@/core/timing/cancellation';
 import { BleManager } from '@/device-ops/wiring';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { getTargetConnectedPeripheral } from './get-target-connected-peripheral';
 
 export type BleConnectStatus = 'idle' | ConnectBySnStage | 'error';
 
@@ -70,9 +71,9 @@ export function useBleConnectBySn(sn: string | undefined, options: BleConnectByS
 
   const run = useStableCallback(async (mode: BleConnectMode, signal?: AbortSignal): Promise<boolean> => {
     if (!sn) return false;
-    const current = BleManager.getCurrentConnectedPeripheral();
-    if (current?.connected && matchesPeripheralSn(current, sn)) {
-      succeed(current, mode);
+    const connected = getTargetConnectedPeripheral(sn);
+    if (connected) {
+      succeed(connected, mode);
       return true;
     }
     // Two searches at once take the device from each other: once connected, it no longer advertises.
