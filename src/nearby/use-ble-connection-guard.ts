@@ -1,7 +1,8 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { Logger } from '@/core/log/logger';
 import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '@/ui/feedback/use-toast';
+import { useIsShown } from '@/ui/widgets/use-is-shown';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { resolveBleErrorMessage } from './resolve-ble-error-message';
 import type { BleConnectStatus } from './use-ble-connect-by-sn';
@@ -26,13 +27,7 @@ export function useBleConnectionGuard(options: BleConnectionGuardOptions) {
   const [bleGuideModalVisible, setBleGuideModalVisible] = useState(false);
   const pendingAction = useRef<() => unknown>(undefined);
 
-  const isOpen = useRef(true);
-  useEffect(() => {
-    isOpen.current = true;
-    return () => {
-      isOpen.current = false;
-    };
-  }, []);
+  const isShown = useIsShown();
 
   const withBleConnection = useStableCallback(<Result>(action: () => Result): Result | undefined => {
     if (bleStatus === 'scanning' || bleStatus === 'connecting') {
@@ -54,7 +49,7 @@ export function useBleConnectionGuard(options: BleConnectionGuardOptions) {
       if ((await connect()) === false) return;
       await afterConnect?.();
       // What was to be done for a screen that was left meanwhile is no longer wanted.
-      if (!isOpen.current) return;
+      if (!isShown()) return;
       toast.hide(loadingToast);
       if (action) await action();
       else toast.success(t('common.messages.success'));

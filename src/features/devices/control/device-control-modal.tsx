@@ -1,7 +1,8 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { useTranslation } from '@/i18n/use-translation';
 import { useHaptic } from '@/ui/feedback/use-haptic';
 import { Modal } from '@/ui/modal/modal';
+import { useIsShown } from '@/ui/widgets/use-is-shown';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { ActionGrid } from './action-grid';
 import { type ControlActionKey, deviceControlActions } from './device-control-actions';
@@ -27,17 +28,10 @@ export function DeviceControlModal({
   const haptic = useHaptic();
   const [chosenKey, setChosenKey] = useState<ControlActionKey>();
   const action = deviceControlActions.find(({ key }) => key === chosenKey);
-
-  const isMounted = useRef(false);
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
+  const isShown = useIsShown();
 
   const close = () => {
-    if (!isMounted.current) return;
+    if (!isShown()) return;
     setChosenKey(undefined);
     setVisible(false);
   };

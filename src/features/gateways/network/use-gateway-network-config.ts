@@ -8,7 +8,8 @@ import { useTranslation } from '@/i18n/use-translation';
 import { useTargetConnection } from '@/nearby/use-target-connection';
 import { useToast } from '@/ui/feedback/use-toast';
 import { useGoBack } from '@/ui/widgets/use-go-back';
-import { type IsShown, useSingleRun } from '@/ui/widgets/use-single-run';
+import type { IsShown } from '@/ui/widgets/use-is-shown';
+import { useSingleRun } from '@/ui/widgets/use-single-run';
 import {
   buildInitialGatewayNetworkConfig,
   DEFAULT_GATEWAY_DNS,
