@@ -44,7 +44,7 @@ test('brings the newest release to a device, although the phone misses that it r
     await page.getByText('Transmitting to Device').waitFor();
     await page.getByText('Waiting for Device').waitFor();
     await seeSuccess(app);
-    assert(await page.getByText('upgraded to V01.01.00').isVisible());
+    assert(await page.getByText('upgraded to v1.1.0').isVisible());
     await button(page, 'Done').click();
     await page.waitForURL((url) => url.pathname === '/');
   }));
@@ -73,7 +73,7 @@ test('a link that is lost, first or last or in the middle, leaves the old versio
     await openFromControl(page);
     await radio.misbehave(display, { dropAfterPackets: PACKETS - 1 });
     await button(page, 'Start Upgrade').click();
-    await page.getByText('(expected 01.01.00, actual v1.0.5)').waitFor();
+    await page.getByText('(expected v1.1.0, actual v1.0.5)').waitFor();
 
     await radio.misbehave(display, { dropAfterPackets: 0 });
     await button(page, 'Retry').click();

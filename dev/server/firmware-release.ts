@@ -20,7 +20,7 @@ export class FirmwareRelease {
   readonly releasedAt = Math.floor(Date.now() / 1000) - 9 * 24 * 3600;
   md5: string;
 
-  constructor({ version = '01.01.00', programBytes = 10_000 }: ReleaseOptions = {}) {
+  constructor({ version = 'v1.1.0', programBytes = 10_000 }: ReleaseOptions = {}) {
     this.version = version;
     this.file = Uint8Array.from(buildFirmwareImage(version, programBytes));
     this.path = `/files/firmware-${version}.zpk`;

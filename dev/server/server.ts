@@ -55,6 +55,7 @@ async function answerApi(world: World, request: IncomingMessage, path: string, q
   const userId = route.open ? '' : world.sessions.userOf(request.headers.authorization);
   const body = await readBody(request);
   checkCall(route, query, body);
+  world.upgrades.settle();
   return route.answer({ params, query, body, headers: request.headers, userId, world });
 }
 

@@ -17,7 +17,7 @@ const GATEWAY_FIRMWARE = {
 const QUEUE_SHARE = 0.3;
 
 interface Job {
-  record: { firmware_version?: string };
+  record: DeviceResource | GatewayResource;
   version: string;
   startedAt: number;
   task: UpgradeTask;
@@ -36,7 +36,6 @@ export class Upgrades {
 
   /** Everything that has older firmware than there is for it, gateways first. */
   list(world: World): OtaUpgradeResource[] {
-    this.settle();
     const gateways = world.gateways.map((gateway) =>
       this.rowOf(gateway, gateway.gateway_id, 'gateway', GATEWAY_FIRMWARE),
     );
@@ -117,15 +116,17 @@ export class Upgrades {
           ? world.gateways.find(({ gateway_id }) => gateway_id === device_id)
           : world.devices.find((device) => device.device_id === device_id);
       if (!record) continue;
+      record.running_status = device_type === 'gateway' ? 'rebooting' : 'upgrading';
       this.underway.set(device_id, { record, version: target_firmware?.version ?? '', startedAt, task });
     }
   }
 
-  /** Brings the records up to date: nobody looks at them between two requests. */
+  /** Brings the records up to date, to be called for each request: nobody looks at them in between. */
   settle(): void {
     for (const [id, { record, version, startedAt, task }] of this.underway) {
       if (Date.now() - startedAt < this.duration) continue;
       this.underway.delete(id);
+      record.running_status = 'normal';
       const failure = this.failing.get(id);
       this.failed.delete(id);
       if (failure === undefined) record.firmware_version = version;

@@ -37,9 +37,9 @@ function addDevice(world: World, sn: string, name: string, gatewaySn?: string): 
     sn,
     name,
     model: model.model,
-    product_id: model.part,
-    hardware_version: 'V1.1',
-    firmware_version: '01.00.05',
+    product_id: model.model,
+    hardware_version: 'v1.1',
+    firmware_version: 'v1.0.5',
     telemetry: { battery: 100, power_supply_type: 0 },
     ...createWorking(),
     ...(model.link === 'lora' && {
@@ -59,7 +59,7 @@ function addGateway(world: World, sn: string, name: string): GatewayResource {
   const gateway: GatewayResource = {
     gateway_id: nextId(world.gateways.map(({ gateway_id }) => gateway_id)),
     model: GATEWAY_MODEL.model,
-    hardware_version: 'V1.1',
+    hardware_version: 'v1.1',
     firmware_version: '60.0.0.46',
     ...known,
     sn,

@@ -45,7 +45,6 @@ function checkUpgrade({ world, body }: Call) {
 }
 
 function taskOf({ world, params: [id] }: Call) {
-  world.upgrades.settle();
   const task = world.tasks.find(({ task_id }) => String(task_id) === id);
   if (!task) throw new Refusal(404, 'task.not_found');
   return task;
@@ -81,10 +80,8 @@ export const upgradeRoutes: Route[] = [
     method: 'POST',
     path: '/tasks/search',
     body: searchShape,
-    answer: ({ world, body }) => {
-      world.upgrades.settle();
-      return pageOf(searchRows(world.tasks.map(withoutSubtasks), FIELDS, body), body.pagination);
-    },
+    answer: ({ world, body }) =>
+      pageOf(searchRows(world.tasks.map(withoutSubtasks), FIELDS, body), body.pagination),
   },
   { method: 'GET', path: '/tasks/:id', answer: (call) => withoutSubtasks(taskOf(call)) },
   {

@@ -8,8 +8,8 @@ export function seedTasks(count: number, devices: DeviceResource[], now: number)
   return Array.from({ length: count }, (_, index) => {
     const failure = index % 3 === 1 ? FAILURES[Math.floor(index / 3) % FAILURES.length] : undefined;
     const subtasks = devices.slice(index * 4, index * 4 + 4).map((device, place) => {
-      const record = { ...device, device_type: 'device', current_firmware_version: '01.00.05' };
-      const subtask = startSubtask(record, 5000 + index * 10 + place, '01.01.00');
+      const record = { ...device, device_type: 'device', current_firmware_version: 'v1.0.5' };
+      const subtask = startSubtask(record, 5000 + index * 10 + place, 'v1.1.0');
       finishSubtask(subtask, place === 0 ? failure : undefined);
       return subtask;
     });
