@@ -64,11 +64,7 @@ export function MultiStepProgressContent({
         </Card>
         {hint ? (
           <Card className="p-4">
-            <Text
-              size="sm"
-              textBreakStrategy="balanced"
-              className="text-center text-typography-auxiliary web:text-balance"
-            >
+            <Text size="sm" className="text-center text-typography-auxiliary">
               {hint}
             </Text>
           </Card>

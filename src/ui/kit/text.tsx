@@ -32,5 +32,14 @@ export function Text({
   ...props
 }: TextProps) {
   const look = { size, bold, italic, underline, strikeThrough, isTruncated, sub, highlight, disabled };
-  return <NativeText {...props} disabled={disabled} className={textStyle({ ...look, class: className })} />;
+  // A single word left over for the last line stands out when the lines are centred.
+  const isCentred = className?.split(' ').includes('text-center');
+  return (
+    <NativeText
+      textBreakStrategy={isCentred ? 'balanced' : undefined}
+      {...props}
+      disabled={disabled}
+      className={textStyle({ ...look, class: [isCentred && 'web:text-balance', className] })}
+    />
+  );
 }

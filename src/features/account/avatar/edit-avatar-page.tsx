@@ -32,7 +32,7 @@ export function EditAvatarContent() {
     <>
       <Box className="flex-1 items-center gap-4 px-4 pt-12">
         <AvatarPreview uri={avatar && `data:${avatar.mimeType};base64,${avatar.base64}`} />
-        <Text size="sm" textBreakStrategy="balanced" className="mt-2 text-center text-typography-auxiliary">
+        <Text size="sm" className="mt-2 text-center text-typography-auxiliary">
           {t('common.avatar.uploadTipAll', { size: upload.maxFileSizeMB })}
         </Text>
         <HapticButton

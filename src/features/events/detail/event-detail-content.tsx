@@ -54,10 +54,7 @@ function Summary({ event, template }: { event: EventResource; template: EventDet
           <Text className="text-xs font-medium text-success-700">{t('event.status.automaticRecovery')}</Text>
         </Box>
       )}
-      <Text
-        textBreakStrategy="balanced"
-        className="text-center text-md text-typography-secondary web:text-balance"
-      >
+      <Text className="text-center text-md text-typography-secondary">
         {t(summaryKey, buildEventDetailTemplateParams(event))}
       </Text>
     </Box>

@@ -39,7 +39,7 @@ export function UpgradeProgress({
           <Text size="xl" className="mt-4 text-center font-semibold">
             {title}
           </Text>
-          <Text size="md" className="mt-1 text-center text-typography-auxiliary web:text-balance">
+          <Text size="md" className="mt-1 text-center text-typography-auxiliary">
             {description}
           </Text>
         </Box>
@@ -53,7 +53,7 @@ export function UpgradeProgress({
       </Box>
       {notice ? (
         <Box className="rounded-2xl bg-warning-50 p-4">
-          <Text size="md" className="text-center web:text-balance">
+          <Text size="md" className="text-center">
             {notice}
           </Text>
         </Box>

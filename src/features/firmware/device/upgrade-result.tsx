@@ -17,7 +17,7 @@ export const UpgradeResult = ({ status, title, message }: UpgradeResultProps) =>
       <Heading size="h3" className="text-center font-semibold">
         {title}
       </Heading>
-      <Text className="text-center text-typography-secondary web:text-balance">{message}</Text>
+      <Text className="text-center text-typography-secondary">{message}</Text>
     </Box>
   </Box>
 );

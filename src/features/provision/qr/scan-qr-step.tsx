@@ -118,7 +118,7 @@ function TopRow({ hint, onBack }: { hint: ReturnType<typeof resolveHint>; onBack
         <Text
           aria-live="polite"
           size="sm"
-          className="rounded-xl bg-background-dark/80 px-3 py-2.5 text-center font-medium text-typography-white web:text-balance"
+          className="rounded-xl bg-background-dark/80 px-3 py-2.5 text-center font-medium text-typography-white"
         >
           {t(hint)}
         </Text>
