@@ -3,7 +3,9 @@ import { changeCachedRows } from '@/core/queries/change-cached-rows';
 import type { DeviceResource } from '@/domain/device/device-resource';
 import { DEVICE_ENDPOINTS } from '@/domain/endpoints/device-endpoints';
 
-const isDeviceSearch = ({ queryKey }: Query) => queryKey.includes(DEVICE_ENDPOINTS.search);
+/** Those of one gateway's devices included: their path ends alike. */
+const isDeviceSearch = ({ queryKey }: Query) =>
+  queryKey.some((part) => typeof part === 'string' && part.endsWith(DEVICE_ENDPOINTS.search));
 
 const isSameDevice = (a: DeviceResource, b: DeviceResource) =>
   (Boolean(a.device_id) && a.device_id === b.device_id) || (Boolean(a.sn) && a.sn === b.sn);

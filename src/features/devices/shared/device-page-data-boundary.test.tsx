@@ -184,6 +184,8 @@ describe('cached lists', () => {
     queryClient.setQueryData(keyOf(selection), buildList({ sn: DEVICE.sn, name: 'Old door' }), {
       updatedAt: 6,
     });
+    const ofGateway = ['gateway-devices', '/gateways/9/devices/search'];
+    queryClient.setQueryData(ofGateway, buildList(row));
     const untouched = buildList({ device_id: '', sn: '' });
     queryClient.setQueryData(keyOf(other), untouched);
     void queryClient.invalidateQueries({ queryKey: main });
@@ -194,6 +196,9 @@ describe('cached lists', () => {
     await pass(LOADED);
     expect(getRow(main)).toEqual({ data: [{ ...DEVICE, extra: 1, display: undefined }] });
     expect(getRow(selection)).toMatchObject({ data: [{ name: 'Door' }] });
+    expect(queryClient.getQueryData(ofGateway)).toMatchObject({
+      pages: [{}, { data: { data: [{ name: 'Door' }] } }, {}],
+    });
     expect(queryClient.getQueryData(keyOf(other))).toBe(untouched);
     expect(queryClient.getQueryState(keyOf(main))).toMatchObject({ dataUpdatedAt: 5, isInvalidated: true });
     expect(queryClient.getQueryState(keyOf(selection))).toMatchObject({
