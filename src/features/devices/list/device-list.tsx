@@ -24,8 +24,11 @@ export function DeviceList() {
   const [isFilterOpen, setIsFilterOpen] = useState(false);
 
   // Other rows are drawn in the pauses between the letters that somebody types.
-  const rows = useDeferredValue(
-    useMemo(() => ({ devices: list.allData, reason: tab.emptyReason }), [list.allData, tab.emptyReason]),
+  const { search, ...rows } = useDeferredValue(
+    useMemo(
+      () => ({ devices: list.allData, reason: tab.emptyReason, search: tab.search }),
+      [list.allData, tab.emptyReason, tab.search],
+    ),
   );
 
   const addDevice = useStableCallback(() => router.navigate('/add-device'));
@@ -54,6 +57,8 @@ export function DeviceList() {
         />
       )}
       <DeviceRows
+        // Another search is another list: it begins at its top.
+        key={search}
         {...rows}
         errorMessage={list.loadErrorMessage}
         selectionMode={selection.selectionMode}

@@ -35,6 +35,8 @@ export function useDeviceListTab() {
     ...filtering,
     searchKey,
     setSearchKey,
+    /** Tells one search from another. */
+    search: JSON.stringify([list.appliedSearchKey.trim(), filters]),
     list,
     selection,
     isHeaderShown: list.allData.length > 0 || hasQuery,
