@@ -1,6 +1,7 @@
 // The stand-in server and the app in the browser, with one command.
 import { spawn } from 'node:child_process';
 import { createServer } from 'node:net';
+import { setTimeout as wait } from 'node:timers/promises';
 import { fail, installPackages, root, toolEnv } from './tools.mjs';
 
 const isFree = (port) =>
@@ -20,6 +21,19 @@ async function freePort(wanted) {
   return fail(`No free port from ${wanted} to ${wanted + 49}.`);
 }
 
+/** Waits for the page and its script, which is put together when it's first asked for. */
+async function waitForApp(url) {
+  for (;;) {
+    const page = await fetch(url).catch(() => undefined);
+    if (page?.ok) {
+      const [, script = '/'] = (await page.text()).match(/<script src="([^"]+)"/) ?? [];
+      await fetch(new URL(script, url)).then((reply) => reply.arrayBuffer());
+      return;
+    }
+    await wait(200);
+  }
+}
+
 const children = [];
 
 function start(command, args, env = {}) {
@@ -36,6 +50,7 @@ installPackages();
 const serverPort = await freePort(4600);
 const appPort = await freePort(8081);
 const server = `http://localhost:${serverPort}`;
+const app = `http://localhost:${appPort}`;
 
 start('node', ['--disable-warning=MODULE_TYPELESS_PACKAGE_JSON', 'dev/server/main.ts'], {
   QEL_DEV_SERVER_PORT: String(serverPort),
@@ -57,8 +72,10 @@ for (const signal of ['SIGINT', 'SIGTERM']) {
   });
 }
 
+// Last of all, where it isn't scrolled away by what the servers print.
+await waitForApp(app);
 console.log(`
-  Open   http://localhost:${appPort}
+  Open   ${app}
   Email  demo@qel.example
   Password  paper-and-ink
 
