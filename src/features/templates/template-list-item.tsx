@@ -12,6 +12,7 @@ import { FramedPicture } from '@/ui/pictures/framed-picture';
 import { PictureButton, type PressedPicture } from '@/ui/pictures/picture-button';
 import { HighlightedText } from '@/ui/search/highlighted-text';
 import type { HighlightSpec } from '@/ui/search/text-highlight';
+import { SelectionMark } from '@/ui/selection/selection-mark';
 import { usePageWidth } from '@/ui/widgets/use-page-width';
 import { calculateGridSize, calculateListSize } from './template-item-size';
 
@@ -151,9 +152,7 @@ const RowContent = ({ picture, isSelecting, selected, tags = [], ...name }: Cont
 const CardContent = ({ picture, isSelecting, selected, ...name }: ContentProps) => (
   <Box className="flex-1 justify-between gap-2">
     <Box className="flex-row gap-2">
-      {isSelecting && (
-        <MyIcon name={selected ? 'checkbox-f' : 'square'} action={selected ? 'success' : 'disabled'} />
-      )}
+      {isSelecting && <SelectionMark selected={selected} />}
       <Name {...name} />
     </Box>
     {picture}

@@ -5,13 +5,13 @@ import type { Size } from '@/core/helpers/fit-into';
 import type { DeviceResource } from '@/domain/device/device-resource';
 import { resolveDisplayContentPreviewImage } from '@/domain/device/display-content';
 import { HapticPressable } from '@/ui/feedback/haptic-pressable';
-import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { cn } from '@/ui/kit/tv';
 import { PictureButton, type PressedPicture } from '@/ui/pictures/picture-button';
 import { HighlightedText } from '@/ui/search/highlighted-text';
 import type { HighlightSpec } from '@/ui/search/text-highlight';
+import { SelectionMark } from '@/ui/selection/selection-mark';
 import { DeviceCondition } from './device-condition';
 import { DeviceStatusIcon } from './device-status-icon';
 import { DeviceThumbnail } from './device-thumbnail';
@@ -67,7 +67,7 @@ export const DeviceListItem = memo(function DeviceListItem({
     >
       {selectable && (
         <Box pointerEvents="none" className="mr-2 w-6 items-center">
-          <MyIcon name={selected ? 'checkbox-f' : 'square'} action={selected ? 'success' : 'disabled'} />
+          <SelectionMark selected={selected} />
         </Box>
       )}
       {onImagePress ? (

@@ -7,12 +7,11 @@ import {
 import type { OtaUpgradeResource } from '@/domain/ota/ota-upgrade-resource';
 import { canRetryOtaUpgradeResource, isOtaUpgradeSelectable } from '@/domain/ota/ota-upgrade-selection';
 import { useTranslation } from '@/i18n/use-translation';
-import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { Loading } from '@/ui/feedback/loading';
-import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { cn } from '@/ui/kit/tv';
+import { SelectableCard } from '@/ui/selection/selectable-card';
 import { OtaDeviceIcon } from '../ota-device-icon';
 import { getOtaActionPresentation, isOtaUpgradeUnavailable } from './ota-action-presentation';
 
@@ -44,22 +43,13 @@ export const OtaResourceCard = memo(function OtaResourceCard({
     (resource.ota_status === 'failed' && !canRetryOtaUpgradeResource(resource));
   const isSelectable = isOtaUpgradeSelectable(resource);
   return (
-    <HapticPressable
-      accessibilityRole={selectionMode ? 'checkbox' : 'button'}
-      aria-checked={selectionMode ? selected : undefined}
-      className={cn(
-        'min-h-[72px] flex-row items-center gap-3 rounded-2xl border px-[15px] py-[11px]',
-        selected
-          ? 'border-primary-600 bg-primary-100'
-          : 'border-outline-100 bg-background-500 active:bg-base-hover',
-        isDimmed && 'opacity-60',
-      )}
+    <SelectableCard
+      selectable={selectionMode}
+      selected={selected}
+      className={cn('min-h-[72px] py-[11px]', isDimmed && 'opacity-60')}
       onPress={() => onPress(resource)}
       onLongPress={isSelectable ? () => onLongPress(resource) : undefined}
     >
-      {selectionMode && (
-        <MyIcon name={selected ? 'checkbox-f' : 'square'} action={selected ? 'success' : 'disabled'} />
-      )}
       <OtaDeviceIcon deviceType={resource.device_type} action={isDimmed ? 'disabled' : 'normal'} />
       <Box className="min-w-0 flex-1 gap-0.5">
         <Text size="md" numberOfLines={1} className="font-medium">
@@ -73,7 +63,7 @@ export const OtaResourceCard = memo(function OtaResourceCard({
         </Text>
       </Box>
       <Badge resource={resource} />
-    </HapticPressable>
+    </SelectableCard>
   );
 });
 

@@ -2,10 +2,10 @@ import { memo } from 'react';
 import type { DeviceResource } from '@/domain/device/device-resource';
 import { DeviceStatusIcon } from '@/features/devices/shared/device-status-icon';
 import { HapticPressable } from '@/ui/feedback/haptic-pressable';
-import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { cn } from '@/ui/kit/tv';
+import { SelectionMark } from '@/ui/selection/selection-mark';
 
 interface GatewayBindableDeviceItemProps {
   device: DeviceResource;
@@ -28,7 +28,7 @@ export const GatewayBindableDeviceItem = memo(function GatewayBindableDeviceItem
       )}
       onPress={() => onPress(device)}
     >
-      <MyIcon name={selected ? 'checkbox-f' : 'square'} action={selected ? 'success' : 'disabled'} />
+      <SelectionMark selected={selected} />
       <Box className="min-w-0 flex-1 gap-0.5">
         <Box className="flex-row items-center gap-2">
           <Text size="md" numberOfLines={1} className="shrink font-medium">

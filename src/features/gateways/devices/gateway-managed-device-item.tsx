@@ -5,12 +5,10 @@ import { getDeviceLastSyncAtText } from '@/domain/device/device-times';
 import { getGatewayNodeDeviceNetworkPresentation } from '@/domain/gateways/gateway-node-device';
 import { DeviceStatusIcon } from '@/features/devices/shared/device-status-icon';
 import { useTranslation } from '@/i18n/use-translation';
-import { HapticPressable } from '@/ui/feedback/haptic-pressable';
-import { MyIcon } from '@/ui/icons/my-icon';
 import { SignalBarsIcon } from '@/ui/icons/signal-bars-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
-import { cn } from '@/ui/kit/tv';
+import { SelectableCard } from '@/ui/selection/selectable-card';
 
 interface GatewayManagedDeviceItemProps {
   device: DeviceResource;
@@ -33,21 +31,13 @@ export const GatewayManagedDeviceItem = memo(function GatewayManagedDeviceItem({
   const { t } = useTranslation();
   const { signalLevel, rssi, snr } = getGatewayNodeDeviceNetworkPresentation(device);
   return (
-    <HapticPressable
-      accessibilityRole={selectable ? 'checkbox' : 'button'}
-      aria-checked={selectable ? selected : undefined}
-      className={cn(
-        'min-h-[88px] flex-row items-center gap-3 rounded-2xl border px-[15px] py-[11px]',
-        selected
-          ? 'border-primary-600 bg-primary-100'
-          : 'border-outline-100 bg-background-500 active:bg-base-hover',
-      )}
+    <SelectableCard
+      selectable={selectable}
+      selected={selected}
+      className="min-h-[88px] py-[11px]"
       onPress={() => onPress(device)}
       onLongPress={() => onLongPress(device)}
     >
-      {selectable && (
-        <MyIcon name={selected ? 'checkbox-f' : 'square'} action={selected ? 'success' : 'disabled'} />
-      )}
       <SignalBarsIcon
         level={signalLevel}
         size={24}
@@ -67,6 +57,6 @@ export const GatewayManagedDeviceItem = memo(function GatewayManagedDeviceItem({
           {getDeviceLastSyncAtText(device.last_sync_at ?? device.updated_at)}
         </Text>
       </Box>
-    </HapticPressable>
+    </SelectableCard>
   );
 });

@@ -1,9 +1,8 @@
 import type { WifiHistoryEntry } from '@/features/devices/data/wifi/wifi-history';
 import { WifiNetworkName } from '@/features/devices/shared/wifi/wifi-network-name';
-import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
-import { cn } from '@/ui/kit/tv';
+import { SelectableCard } from '@/ui/selection/selectable-card';
 
 interface WifiHistoryCardProps {
   entry: WifiHistoryEntry;
@@ -21,24 +20,17 @@ export const WifiHistoryCard = ({
   onPress,
   onLongPress,
 }: WifiHistoryCardProps) => (
-  <HapticPressable
+  <SelectableCard
+    selectable={selectable}
+    selected={selected}
     accessibilityRole={selectable ? 'checkbox' : 'none'}
-    aria-checked={selectable ? selected : undefined}
-    className={cn(
-      'h-20 flex-row items-center gap-3 rounded-2xl border px-[15px]',
-      selected
-        ? 'border-primary-600 bg-primary-100'
-        : 'border-outline-100 bg-background-500 active:bg-base-hover',
-    )}
+    className="h-20"
     onPress={() => onPress(entry)}
     onLongPress={() => onLongPress(entry)}
   >
-    {selectable && (
-      <MyIcon name={selected ? 'checkbox-f' : 'square'} action={selected ? 'success' : 'disabled'} />
-    )}
     <Box className="size-12 items-center justify-center rounded-xl bg-base-bg">
       <MyIcon name="wifi" size={24} action="primary" />
     </Box>
     <WifiNetworkName {...entry} />
-  </HapticPressable>
+  </SelectableCard>
 );
