@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
-import { ScrollView } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { PageScrollView } from '../widgets/page-scroll-view';
 import { RefreshControl } from './refresh-control';
 import { RefreshIndicator } from './refresh-indicator';
 
@@ -11,18 +10,9 @@ interface RefreshableScrollViewProps {
 }
 
 /** The cards of a page that loads anew when it is pulled down. */
-export function RefreshableScrollView({ isRefreshing, onRefresh, children }: RefreshableScrollViewProps) {
-  const { bottom } = useSafeAreaInsets();
-  return (
-    <ScrollView
-      className="flex-1"
-      showsVerticalScrollIndicator={false}
-      contentContainerClassName="gap-4 px-4 pt-2"
-      contentContainerStyle={{ paddingBottom: bottom + 24 }}
-      refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={onRefresh} />}
-    >
-      <RefreshIndicator refreshing={isRefreshing} />
-      {children}
-    </ScrollView>
-  );
-}
+export const RefreshableScrollView = ({ isRefreshing, onRefresh, children }: RefreshableScrollViewProps) => (
+  <PageScrollView refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={onRefresh} />}>
+    <RefreshIndicator refreshing={isRefreshing} />
+    {children}
+  </PageScrollView>
+);

@@ -1,5 +1,3 @@
-import { ScrollView } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { BaseDeviceModel } from '@/device-model/base-device-model';
 import type { TextKey } from '@/i18n/resources';
 import { useTranslation } from '@/i18n/use-translation';
@@ -12,6 +10,7 @@ import { Box } from '@/ui/kit/box';
 import { List } from '@/ui/list/list';
 import { ListItem } from '@/ui/list/list-item';
 import { Header } from '@/ui/widgets/header';
+import { PageScrollView } from '@/ui/widgets/page-scroll-view';
 import { DeviceOperationDialog } from './device-operation-dialog';
 import { useDeviceControl } from './use-device-control';
 
@@ -29,7 +28,6 @@ interface ControlRow {
 
 export function DeviceControlContent({ deviceId, deviceModel }: DeviceControlContentProps) {
   const { t } = useTranslation();
-  const { bottom } = useSafeAreaInsets();
   const control = useDeviceControl(deviceId, deviceModel.sn);
   const rows: ControlRow[] = [
     {
@@ -54,11 +52,7 @@ export function DeviceControlContent({ deviceId, deviceModel }: DeviceControlCon
   return (
     <Box className="flex-1 bg-base-bg">
       <Header title={t('device.control.title')} />
-      <ScrollView
-        showsVerticalScrollIndicator={false}
-        contentContainerClassName="gap-3 px-4 pt-2"
-        contentContainerStyle={{ paddingBottom: bottom + 24 }}
-      >
+      <PageScrollView contentContainerClassName="gap-3">
         <BleEnableGuideCard />
         <List>
           {rows.map(({ icon, label, description, onPress }, index) => (
@@ -73,7 +67,7 @@ export function DeviceControlContent({ deviceId, deviceModel }: DeviceControlCon
             />
           ))}
         </List>
-      </ScrollView>
+      </PageScrollView>
       <DeviceOperationDialog
         operation={control.operation}
         isOperating={control.isOperating}

@@ -1,6 +1,4 @@
 import { useRouter } from 'expo-router';
-import { ScrollView } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { LoRaDeviceModel } from '@/device-model/lora-device-model';
 import {
   getDeviceSignalLevelTextKey,
@@ -22,6 +20,7 @@ import { CopyListItem } from '@/ui/list/copy-list-item';
 import { List } from '@/ui/list/list';
 import { ListItem } from '@/ui/list/list-item';
 import { Header } from '@/ui/widgets/header';
+import { PageScrollView } from '@/ui/widgets/page-scroll-view';
 import { NetworkStatusCard } from '../network-status-card';
 
 interface GatewayNetworkPageProps {
@@ -39,7 +38,6 @@ export const getGatewayNetworkStatusStyles = (status: GatewayDisplayStatus): str
 
 export function GatewayNetworkPage({ deviceModel, gateway }: GatewayNetworkPageProps) {
   const { t } = useTranslation();
-  const { bottom } = useSafeAreaInsets();
   const router = useRouter();
   const gatewayStatus = getGatewayDisplayStatus(gateway);
   const deviceStatus = deviceModel.getDisplayStatus();
@@ -49,11 +47,7 @@ export function GatewayNetworkPage({ deviceModel, gateway }: GatewayNetworkPageP
   return (
     <Box className="flex-1 bg-base-bg">
       <Header title={t('device.detail.gatewayDetailTitle')} />
-      <ScrollView
-        showsVerticalScrollIndicator={false}
-        contentContainerClassName="gap-3 px-4 pt-2"
-        contentContainerStyle={{ paddingBottom: bottom + 24 }}
-      >
+      <PageScrollView contentContainerClassName="gap-3">
         <NetworkStatusCard
           icon={<SignalBarsIcon level={signalLevel} size={40} />}
           name={formatOptionalText(gateway.name)}
@@ -91,7 +85,7 @@ export function GatewayNetworkPage({ deviceModel, gateway }: GatewayNetworkPageP
             onPress={() => router.navigate({ pathname: '/gateways/[gatewayId]', params: { gatewayId } })}
           />
         </List>
-      </ScrollView>
+      </PageScrollView>
     </Box>
   );
 }

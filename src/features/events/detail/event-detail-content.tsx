@@ -1,5 +1,3 @@
-import { ScrollView } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import {
   buildEventDetailTemplateParams,
   type EventDetailTemplate,
@@ -16,6 +14,7 @@ import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { List } from '@/ui/list/list';
+import { PageScrollView } from '@/ui/widgets/page-scroll-view';
 import { formatEventTitle } from '../format-event-title';
 import { getMobileEventPriorityIcon } from '../get-mobile-event-priority-icon';
 import { EventAffectedObject } from './event-affected-object';
@@ -23,22 +22,16 @@ import { EventNotes } from './event-notes';
 
 /** Everything about one event, a card for each question. */
 export function EventDetailContent({ event }: { event: EventResource }) {
-  const { bottom } = useSafeAreaInsets();
   const template = selectEventDetailTemplate(event);
   const taskId =
     template.action === 'viewOta' && hasValidEventTaskId(event.task_id) ? String(event.task_id) : undefined;
   return (
-    <ScrollView
-      className="flex-1"
-      showsVerticalScrollIndicator={false}
-      contentContainerClassName="gap-4 px-4 pt-2"
-      contentContainerStyle={{ paddingBottom: bottom + 24 }}
-    >
+    <PageScrollView>
       <Summary event={event} template={template} />
       <TriggerTime event={event} />
       {taskId === undefined && <EventAffectedObject event={event} action={template.action} />}
       <EventNotes event={event} template={template} taskId={taskId} />
-    </ScrollView>
+    </PageScrollView>
   );
 }
 

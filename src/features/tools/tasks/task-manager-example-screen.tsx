@@ -1,5 +1,3 @@
-import { ScrollView } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTaskManager } from '@/core/tasks/use-task-manager';
 import { useBleState } from '@/nearby/use-ble-state';
 import { HapticButton } from '@/ui/feedback/haptic-button';
@@ -8,6 +6,7 @@ import { ButtonText } from '@/ui/kit/button';
 import type { ButtonAction } from '@/ui/kit/button-style';
 import { Text } from '@/ui/kit/text';
 import { Header } from '@/ui/widgets/header';
+import { PageScrollView } from '@/ui/widgets/page-scroll-view';
 import { TaskItem } from './task-item';
 import './example-tasks';
 
@@ -17,18 +16,13 @@ type TaskManagerState = ReturnType<typeof useTaskManager>;
 
 /** Shows developers what the task queue does. It speaks English only, and nothing leads here. */
 export function TaskManagerExampleScreen() {
-  const { bottom } = useSafeAreaInsets();
   const { taskManager, tasks, taskStatus } = useTaskManager();
   // Whoever comes by the address has seen no other page that would have started Bluetooth.
   useBleState();
   return (
     <Box className="flex-1 bg-base-bg">
       <Header title="Task Manager" />
-      <ScrollView
-        className="flex-1"
-        contentContainerClassName="gap-3 px-4 pt-2"
-        contentContainerStyle={{ paddingBottom: bottom + 24 }}
-      >
+      <PageScrollView contentContainerClassName="gap-3">
         <QueueButtons taskManager={taskManager} />
         <Text role="heading" size="xl" className="font-semibold">
           Status
@@ -41,7 +35,7 @@ export function TaskManagerExampleScreen() {
           <TaskItem key={task.id} task={task} />
         ))}
         {tasks.length === 0 && <Text className="text-typography-secondary">No tasks yet. Add one!</Text>}
-      </ScrollView>
+      </PageScrollView>
     </Box>
   );
 }
