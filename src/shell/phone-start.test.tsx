@@ -8,10 +8,6 @@ import { NativeModules } from 'react-native';
 // answered as far as a start needs them, so that a wrong import there doesn't wait for a phone to be found.
 
 jest.mock('react-native-nitro-modules', () => ({ NitroModules: {} }));
-jest.mock('expo-network', () => ({
-  getNetworkStateAsync: async () => ({ isConnected: true }),
-  addNetworkStateListener: () => ({ remove: () => {} }),
-}));
 Object.assign(NativeModules, {
   BleManager: {},
   RNPermissions: {},

@@ -1,52 +1,22 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
-import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
-import { Stack } from 'expo-router';
 import { act, renderRouter, screen, testRouter } from 'expo-router/testing-library';
 import { useDevicesStore } from '@/core/stores/devices-store';
 import type { DeviceResource } from '@/domain/device/device-resource';
 import { createDeviceResourceFixture } from '@/domain/device/device-resource-fixtures';
 import { deviceQueryKeys } from '@/shell/queries/device-query-keys';
-import { httpClient, tokenManager } from '@/shell/services/services';
-import { AppQueryClientProvider } from '@/shell/start/app-query-client-provider';
+import { answer, Providers, pass, refuse, signIn } from '@/shell/screen.fixture';
 import { Text } from '@/ui/kit/text';
-import { UIKitProvider } from '@/ui/kit/ui-kit-provider';
 import type { DevicePageDataOptions } from '../data/use-device-page-data';
 import { DevicePageDataBoundary, type ReadyDevicePageData } from './device-page-data-boundary';
-
-jest.mock('expo-network', () => ({
-  getNetworkStateAsync: async () => ({ isConnected: true }),
-  addNetworkStateListener: () => ({ remove: () => {} }),
-}));
 
 const DEVICE = createDeviceResourceFixture({ device_id: 'd1', name: 'Door' });
 const known = { deviceId: 'd1', sn: DEVICE.sn, name: 'Old door', display: { image_id: 1 } };
 
 const server = jest.fn();
-const answer = (data: unknown) => async (config: InternalAxiosRequestConfig) => ({
-  status: 200,
-  data,
-  statusText: '',
-  headers: {},
-  config,
-});
-const refuse = (status: number) => async (config: InternalAxiosRequestConfig) => {
-  const response = { status, data: { message: `Refused: ${status}` }, statusText: '', headers: {}, config };
-  throw new AxiosError('refused', AxiosError.ERR_BAD_RESPONSE, config, undefined, response);
-};
 
 let queryClient: QueryClient;
 let page: ReadyDevicePageData;
 let options: DevicePageDataOptions;
-
-function Providers() {
-  return (
-    <UIKitProvider>
-      <AppQueryClientProvider>
-        <Stack />
-      </AppQueryClientProvider>
-    </UIKitProvider>
-  );
-}
 
 function Page() {
   queryClient = useQueryClient();
@@ -67,7 +37,6 @@ function Page() {
 
 /** The shortest load, and the moment until it is drawn. */
 const LOADED = 201;
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 const open = async (fetchMode: DevicePageDataOptions['fetchMode'] = 'always') => {
   options = { fetchMode };
   await renderRouter({ _layout: Providers, index: Page });
@@ -77,9 +46,8 @@ const getStored = () => useDevicesStore.getState().getDeviceInfo('d1');
 const isLoading = () => screen.queryByLabelText('Loading...') !== null;
 
 beforeEach(async () => {
-  httpClient.defaults.adapter = server;
+  await signIn(server);
   server.mockReset().mockImplementation(answer(DEVICE));
-  await tokenManager.saveTokens('token', 'refresh', 3600, 3600);
   useDevicesStore.getState().resetDevices();
 });
 
@@ -111,7 +79,7 @@ describe('a device the app knows', () => {
     { status: 404, isKept: false },
     { status: 403, isKept: true },
   ])('is gone from the page at a $status; still known elsewhere: $isKept', async ({ status, isKept }) => {
-    server.mockImplementation(refuse(status));
+    server.mockImplementation(refuse(status, `Refused: ${status}`));
     await open();
     await pass(LOADED);
     expect(screen.getAllByText(`Refused: ${status}`).length).toBeGreaterThan(0);
@@ -119,7 +87,7 @@ describe('a device the app knows', () => {
   });
 
   it('stays when the server has trouble', async () => {
-    server.mockImplementation(refuse(500));
+    server.mockImplementation(refuse(500, 'Refused: 500'));
     await open();
     await pass(LOADED);
     expect(screen.getByText('Old door')).toBeTruthy();
@@ -135,7 +103,7 @@ it('a device the app does not know loads for 200 ms at least', async () => {
 });
 
 it('a device that cannot be loaded says why, and tells it once more in a toast', async () => {
-  server.mockImplementation(refuse(500));
+  server.mockImplementation(refuse(500, 'Refused: 500'));
   await open('if-missing');
   await pass(LOADED);
   expect([isLoading(), screen.getAllByText('Refused: 500').length]).toEqual([false, 2]);

@@ -1,32 +1,11 @@
 import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
-import { Stack } from 'expo-router';
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { httpClient, tokenManager } from '@/shell/services/services';
-import { AppQueryClientProvider } from '@/shell/start/app-query-client-provider';
-import { UIKitProvider } from '@/ui/kit/ui-kit-provider';
+import { answer, Providers, pass, signIn } from '@/shell/screen.fixture';
 import { useGatewayBinding } from '../data/use-gateway-binding';
 import { GatewayBindingSheet } from './gateway-binding-sheet';
 
-jest.mock('expo-network', () => ({
-  getNetworkStateAsync: async () => ({ isConnected: true }),
-  addNetworkStateListener: () => ({ remove: () => {} }),
-}));
-
 const onSuccess = jest.fn();
 let binding: ReturnType<typeof useGatewayBinding>;
-
-function Providers() {
-  return (
-    <GestureHandlerRootView>
-      <UIKitProvider>
-        <AppQueryClientProvider>
-          <Stack />
-        </AppQueryClientProvider>
-      </UIKitProvider>
-    </GestureHandlerRootView>
-  );
-}
 
 function Page() {
   binding = useGatewayBinding({ deviceId: 'd1', onSuccess });
@@ -48,16 +27,8 @@ const server = jest.fn(async (config: InternalAxiosRequestConfig) => {
   };
   return { status: 200, data, statusText: '', headers: {}, config };
 });
-const answerOnce = (data: unknown) =>
-  server.mockImplementationOnce(async (config) => ({
-    status: 200,
-    data: data as never,
-    statusText: '',
-    headers: {},
-    config,
-  }));
+const answerOnce = (data: unknown) => server.mockImplementationOnce(answer(data));
 
-const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 const openSheet = async () => {
   await act(() => binding.openGatewayModal());
   await pass(1000);
@@ -70,8 +41,7 @@ const choose = async (name: string) => {
 const requests = () => server.mock.calls.map(([{ method, url }]) => `${method} ${url}`);
 
 beforeEach(async () => {
-  httpClient.defaults.adapter = server;
-  await tokenManager.saveTokens('token', 'refresh', 3600, 3600);
+  await signIn(server);
   await renderRouter({ _layout: Providers, index: Page });
   await pass(0);
 });
