@@ -1,9 +1,7 @@
-import { type QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
 import { setGlobalErrorHandler } from '@/core/http/global-error-handler';
 import { changeCachedRows } from './change-cached-rows';
-import { createQueryClient } from './query-client';
+import { QueryWrapper, queryClient } from './query-client.fixture';
 import { type PaginatedQueryOptions, usePaginatedQuery } from './use-paginated-query';
 import { useTemplate } from './use-template';
 
@@ -17,17 +15,10 @@ interface GetOptions {
 }
 
 const onGlobalError = jest.fn();
-let client: QueryClient;
 
 beforeEach(() => {
-  client = createQueryClient();
   setGlobalErrorHandler(onGlobalError);
 });
-afterEach(() => client.clear());
-
-const wrapper = ({ children }: { children: ReactNode }) => (
-  <QueryClientProvider client={client}>{children}</QueryClientProvider>
-);
 
 /** Rows 1 to `total`, in pages. */
 function buildPage({ page, limit }: { page: number; limit: number }, total = 45) {
@@ -49,7 +40,7 @@ describe('a paged list', () => {
   it('goes on until the last page', async () => {
     const { get, httpClient } = createHttp();
     const { result } = await renderHook(() => usePaginatedQuery<Row>({ httpClient, url: '/gateways' }), {
-      wrapper,
+      wrapper: QueryWrapper,
     });
     await waitFor(() => expect(result.current.hasLoadedData).toBe(true));
     await act(() => result.current.fetchNextPage());
@@ -66,7 +57,7 @@ describe('a paged list', () => {
   it('keeps one row of each, and those that are taken away stay away when the reload fails', async () => {
     const { get, httpClient } = createHttp();
     const options = { httpClient, url: '/gateways', queryKey: ['gateways'], getRowId: ({ id }: Row) => id };
-    const { result } = await renderHook(() => usePaginatedQuery<Row>(options), { wrapper });
+    const { result } = await renderHook(() => usePaginatedQuery<Row>(options), { wrapper: QueryWrapper });
     await waitFor(() => expect(result.current.hasLoadedData).toBe(true));
     // A new first row has moved row 20 to the second page.
     get.mockResolvedValueOnce({
@@ -75,20 +66,20 @@ describe('a paged list', () => {
     await act(() => result.current.fetchNextPage());
     await waitFor(() => expect(result.current.allData).toHaveLength(21));
 
-    const loadedAt = client.getQueryCache().getAll()[0]?.state.dataUpdatedAt;
+    const loadedAt = queryClient.getQueryCache().getAll()[0]?.state.dataUpdatedAt;
     // A reload that began before is called off, and puts back what was.
     get.mockReturnValueOnce(new Promise(() => {}));
     await act(async () => void result.current.refetch());
     get.mockRejectedValue({ statusCode: 500, message: 'broken' });
     await act(async () => {
       const isGone = ({ id }: Row) => id === 7 || id === 21;
-      changeCachedRows<Row>(client, { queryKey: ['gateways'] }, (row) => (isGone(row) ? null : row));
-      await client.cancelQueries({ queryKey: ['gateways'] });
-      await client.invalidateQueries({ queryKey: ['gateways'] });
+      changeCachedRows<Row>(queryClient, { queryKey: ['gateways'] }, (row) => (isGone(row) ? null : row));
+      await queryClient.cancelQueries({ queryKey: ['gateways'] });
+      await queryClient.invalidateQueries({ queryKey: ['gateways'] });
     });
     await waitFor(() => expect(result.current.isError).toBe(true));
     expect(result.current).toMatchObject({ total: 43, allData: { length: 19 } });
-    expect(client.getQueryCache().getAll()[0]?.state.dataUpdatedAt).toBe(loadedAt);
+    expect(queryClient.getQueryCache().getAll()[0]?.state.dataUpdatedAt).toBe(loadedAt);
   });
 
   it('searches with the filters and the extra fields of its caller', async () => {
@@ -101,7 +92,7 @@ describe('a paged list', () => {
       filters: { conditions },
       body: { x: 1 },
     } as const;
-    const { result } = await renderHook(() => usePaginatedQuery<Row>(options), { wrapper });
+    const { result } = await renderHook(() => usePaginatedQuery<Row>(options), { wrapper: QueryWrapper });
     await waitFor(() => expect(result.current.hasLoadedData).toBe(true));
     expect(post.mock.lastCall?.[1]).toEqual({
       pagination: { page: 1, limit: 20 },
@@ -115,7 +106,7 @@ describe('a paged list', () => {
     const { get, httpClient } = createHttp();
     get.mockResolvedValue({ data: { data: null } } as never);
     const options = { httpClient, url: '/gateways' };
-    const { result } = await renderHook(() => usePaginatedQuery<Row>(options), { wrapper });
+    const { result } = await renderHook(() => usePaginatedQuery<Row>(options), { wrapper: QueryWrapper });
     await waitFor(() => expect(result.current.hasLoadedData).toBe(true));
     expect(result.current).toMatchObject({ allData: [], total: 0, hasNextPage: false });
 
@@ -130,7 +121,7 @@ describe('a paged list', () => {
       const { get, httpClient } = createHttp();
       get.mockReturnValue(new Promise(() => {}));
       const options = { httpClient, url: '/gateways', abortOnCancel };
-      const { unmount } = await renderHook(() => usePaginatedQuery<Row>(options), { wrapper });
+      const { unmount } = await renderHook(() => usePaginatedQuery<Row>(options), { wrapper: QueryWrapper });
       await waitFor(() => expect(get).toHaveBeenCalled());
       await unmount();
       expect(get.mock.lastCall?.[1].signal?.aborted).toBe(abortOnCancel || undefined);
@@ -143,7 +134,9 @@ describe('a paged list', () => {
     const failure = { statusCode: 500, message: 'broken' };
     get.mockRejectedValueOnce(failure);
     const options = { httpClient, url: '/gateways', onError: (error: unknown) => onError(error) };
-    const { result, rerender } = await renderHook(() => usePaginatedQuery<Row>(options), { wrapper });
+    const { result, rerender } = await renderHook(() => usePaginatedQuery<Row>(options), {
+      wrapper: QueryWrapper,
+    });
     await waitFor(() => expect(result.current.isError).toBe(true));
     await rerender({});
     expect(onError.mock.calls).toEqual([[failure]]);
@@ -160,7 +153,7 @@ it('asks for a template only when there is one to ask for', async () => {
   const httpClient = { get } as unknown as PaginatedQueryOptions<Row>['httpClient'];
   const { result, rerender } = await renderHook(
     ({ templateId }: { templateId: string }) => useTemplate({ httpClient, templateId }),
-    { wrapper, initialProps: { templateId: '' } },
+    { wrapper: QueryWrapper, initialProps: { templateId: '' } },
   );
   expect(get).not.toHaveBeenCalled();
   await rerender({ templateId: 't1' });
@@ -204,9 +197,9 @@ describe('the global error handler', () => {
       calls: 0,
     },
   ])('hears of $name: $calls', async ({ error, hasData, meta, calls }) => {
-    if (hasData) client.setQueryData(['rows'], 1);
+    if (hasData) queryClient.setQueryData(['rows'], 1);
     const queryFn = jest.fn().mockRejectedValue(error);
-    await expect(client.fetchQuery({ queryKey: ['rows'], queryFn, meta })).rejects.toBe(error);
+    await expect(queryClient.fetchQuery({ queryKey: ['rows'], queryFn, meta })).rejects.toBe(error);
     expect(queryFn).toHaveBeenCalledTimes(1);
     expect(onGlobalError.mock.calls).toEqual(Array(calls).fill([error, undefined]));
   });
@@ -215,9 +208,9 @@ describe('the global error handler', () => {
     [undefined, 1],
     [{ skipGlobalErrorHandler: true }, 0],
   ])('hears of a change that failed, with meta %j: %s', async (meta, calls) => {
-    const mutation = client
+    const mutation = queryClient
       .getMutationCache()
-      .build(client, { mutationFn: () => Promise.reject(failure), meta });
+      .build(queryClient, { mutationFn: () => Promise.reject(failure), meta });
     await expect(mutation.execute(undefined)).rejects.toBe(failure);
     expect(onGlobalError).toHaveBeenCalledTimes(calls);
   });

@@ -1,7 +1,5 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
-import { createQueryClient } from '@/core/queries/query-client';
+import { QueryWrapper } from '@/core/queries/query-client.fixture';
 import { useAppStore } from '@/core/stores/app-store';
 import { httpClient, tokenManager } from '@/shell/services/services';
 import { useUserInfo } from './use-user-info';
@@ -16,17 +14,10 @@ jest.mock('../use-auth', () => ({ useAuth: () => ({ logout: mockLogout }) }));
 const http = jest.mocked(httpClient);
 const getUserId = jest.mocked(tokenManager.getUserId);
 
-let client = createQueryClient();
-afterEach(() => client.clear());
-
 async function renderUser(record?: object) {
-  client = createQueryClient();
   getUserId.mockResolvedValue(record ? 'user 7' : null);
   http.get.mockResolvedValue({ data: record });
-  const wrapper = ({ children }: { children: ReactNode }) => (
-    <QueryClientProvider client={client}>{children}</QueryClientProvider>
-  );
-  const { result } = await renderHook(useUserInfo, { wrapper });
+  const { result } = await renderHook(useUserInfo, { wrapper: QueryWrapper });
   await waitFor(() => expect(result.current.isLoading).toBe(false));
   return result;
 }

@@ -1,12 +1,6 @@
-import {
-  type InfiniteData,
-  notifyManager,
-  type QueryClient,
-  QueryClientProvider,
-} from '@tanstack/react-query';
+import type { InfiniteData } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
-import { createQueryClient } from '@/core/queries/query-client';
+import { QueryWrapper, queryClient } from '@/core/queries/query-client.fixture';
 import type { CachedPage } from '@/core/queries/use-paginated-query';
 import { useDevicesStore } from '@/core/stores/devices-store';
 import { type DeviceResource, getDeviceId } from '@/domain/device/device-resource';
@@ -18,35 +12,25 @@ jest.mock('@/shell/services/services', () => ({
   httpClient: { delete: (...request: unknown[]) => mockDelete(...request) },
 }));
 
-// Otherwise the hook hears of the end of a deletion after the test has waited for it.
-notifyManager.setScheduler(queueMicrotask);
-
-let client: QueryClient;
-const wrapper = ({ children }: { children: ReactNode }) => (
-  <QueryClientProvider client={client}>{children}</QueryClientProvider>
-);
-
 beforeEach(() => {
-  client = createQueryClient();
   useDevicesStore.getState().setDevices([{ deviceId: 'a' }, { deviceId: 'b' }, { deviceId: 'c' }]);
-  for (const id of ['a', 'b', 'c']) client.setQueryData(deviceQueryKeys.detail(id), { device_id: id });
+  for (const id of ['a', 'b', 'c']) queryClient.setQueryData(deviceQueryKeys.detail(id), { device_id: id });
   const rows = ['a', 'b', 'c'].map((id) => ({ device_id: id }));
-  client.setQueryData(deviceQueryKeys.mainList(), { pages: [{ data: { data: rows } }] });
+  queryClient.setQueryData(deviceQueryKeys.mainList(), { pages: [{ data: { data: rows } }] });
 });
-afterEach(() => client.clear());
 
 const knownIds = () => useDevicesStore.getState().devices.map(({ deviceId }) => deviceId);
-const cachedIds = () => ['a', 'b', 'c'].filter((id) => client.getQueryData(deviceQueryKeys.detail(id)));
+const cachedIds = () => ['a', 'b', 'c'].filter((id) => queryClient.getQueryData(deviceQueryKeys.detail(id)));
 const listedIds = () => {
-  const list = client.getQueryData<InfiniteData<CachedPage<DeviceResource>>>(deviceQueryKeys.mainList());
+  const list = queryClient.getQueryData<InfiniteData<CachedPage<DeviceResource>>>(deviceQueryKeys.mainList());
   return list?.pages[0]?.data?.data?.map(getDeviceId);
 };
-const isListStale = () => client.getQueryState(deviceQueryKeys.mainList())?.isInvalidated;
+const isListStale = () => queryClient.getQueryState(deviceQueryKeys.mainList())?.isInvalidated;
 
 test('forgets the devices that the server has deleted, and only those', async () => {
   const reply = { success: ['a', 'c'], errors: [], results: { total: 3, success: 2, failed: 1 } };
   mockDelete.mockResolvedValue({ data: reply });
-  const { result } = await renderHook(useBatchDeleteDevices, { wrapper });
+  const { result } = await renderHook(useBatchDeleteDevices, { wrapper: QueryWrapper });
   await act(async () => expect(await result.current.deleteDevices(['a', 'b', 'c'])).toBe(reply));
 
   expect(mockDelete).toHaveBeenCalledWith('/devices/batch', { data: { device_ids: ['a', 'b', 'c'] } });
@@ -56,7 +40,7 @@ test('forgets the devices that the server has deleted, and only those', async ()
 test('a refused request changes nothing', async () => {
   const refusal = { statusCode: 500, message: 'no' };
   mockDelete.mockRejectedValue(refusal);
-  const { result } = await renderHook(useBatchDeleteDevices, { wrapper });
+  const { result } = await renderHook(useBatchDeleteDevices, { wrapper: QueryWrapper });
   await act(() => expect(result.current.deleteDevices(['a'])).rejects.toBe(refusal));
   expect([knownIds(), cachedIds(), isListStale()]).toEqual([['a', 'b', 'c'], ['a', 'b', 'c'], false]);
 });

@@ -1,7 +1,5 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { renderHook, waitFor } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
-import { createQueryClient } from '@/core/queries/query-client';
+import { QueryWrapper } from '@/core/queries/query-client.fixture';
 import { useDeviceSearchFields } from './use-device-search-fields';
 
 const mockGet = jest.fn();
@@ -12,14 +10,16 @@ test('offers what the server can search for, in words where there are some', asy
     { field_name: 'status', field_type: 'enum', enum_values: ['gateway_revoked', 'rebooting'] },
     { field_name: 'model', field_type: 'text', enum_values: ['TD412A'] },
   ];
-  mockGet.mockResolvedValue({ data: { data: fields } });
-  const client = createQueryClient();
-  const wrapper = ({ children }: { children: ReactNode }) => (
-    <QueryClientProvider client={client}>{children}</QueryClientProvider>
+  let answer = (_response: object) => {};
+  mockGet.mockReturnValue(
+    new Promise((resolve) => {
+      answer = resolve;
+    }),
   );
-  const { result } = await renderHook(useDeviceSearchFields, { wrapper });
+  const { result } = await renderHook(useDeviceSearchFields, { wrapper: QueryWrapper });
   expect(result.current.statusOptions).toEqual([{ label: 'All', value: 'all' }]);
 
+  answer({ data: { data: fields } });
   await waitFor(() => expect(result.current.isSuccess).toBe(true));
   expect(result.current.statusOptions.map(({ label }) => label)).toEqual([
     'All',
@@ -27,5 +27,4 @@ test('offers what the server can search for, in words where there are some', asy
     'rebooting',
   ]);
   expect(result.current.modelOptions).toEqual([]);
-  client.clear();
 });

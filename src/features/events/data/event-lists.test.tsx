@@ -1,7 +1,5 @@
-import { notifyManager, type QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
-import { createQueryClient } from '@/core/queries/query-client';
+import { QueryWrapper, queryClient } from '@/core/queries/query-client.fixture';
 import type { EventResource } from '@/domain/events/event-resource';
 import { EVENT_LIST_EMPTY_FILTERS, type MobileEventFilters } from './event-filters';
 import { useEventActions } from './use-event-actions';
@@ -13,17 +11,6 @@ jest.mock('@/shell/services/services', () => ({
 }));
 const mockToast = { success: jest.fn(), error: jest.fn(), info: jest.fn() };
 jest.mock('@/ui/feedback/use-toast', () => ({ useToast: () => mockToast }));
-
-notifyManager.setScheduler(queueMicrotask);
-
-let client: QueryClient;
-const wrapper = ({ children }: { children: ReactNode }) => (
-  <QueryClientProvider client={client}>{children}</QueryClientProvider>
-);
-beforeEach(() => {
-  client = createQueryClient();
-});
-afterEach(() => client.clear());
 
 const createEvents = (count: number): EventResource[] =>
   Array.from({ length: count }, (_, index) => ({
@@ -38,7 +25,7 @@ const page = (data: EventResource[], cursor = '') => ({
 
 const renderList = (filters: Partial<MobileEventFilters> = {}) => {
   const appliedFilters = { ...EVENT_LIST_EMPTY_FILTERS, ...filters };
-  return renderHook(() => useEventList({ appliedFilters }), { wrapper });
+  return renderHook(() => useEventList({ appliedFilters }), { wrapper: QueryWrapper });
 };
 
 test('a page whose cursor leads nowhere fails like one that never came', async () => {
@@ -63,7 +50,7 @@ test('a read event leaves lists of unread ones only, and a list on its way arriv
   const { result: everything } = await renderList();
   const { result: unread } = await renderList({ status: 'unread' });
   await waitFor(() => expect(unread.current.events).toHaveLength(3));
-  const { result: actions } = await renderHook(useEventActions, { wrapper });
+  const { result: actions } = await renderHook(useEventActions, { wrapper: QueryWrapper });
 
   mockPost.mockReturnValueOnce(new Promise(() => {}));
   const { result: late } = await renderList({ status: 'read' });
@@ -87,8 +74,11 @@ test('a read event leaves lists of unread ones only, and a list on its way arriv
 
 test('reading all goes in hundreds and keeps what was done before a failure', async () => {
   const events = createEvents(250);
-  client.setQueryData(['events', 'list', 'device-gateway'], { pages: [page(events).data], pageParams: [''] });
-  const { result } = await renderHook(useEventActions, { wrapper });
+  queryClient.setQueryData(['events', 'list', 'device-gateway'], {
+    pages: [page(events).data],
+    pageParams: [''],
+  });
+  const { result } = await renderHook(useEventActions, { wrapper: QueryWrapper });
   mockPost.mockImplementationOnce(async (_url, { event_ids }) => ({ data: { success: event_ids } }));
   mockPost.mockRejectedValueOnce({ statusCode: 500, message: 'broken' });
   await act(() => result.current.batchCheckEvents(events));
@@ -97,7 +87,7 @@ test('reading all goes in hundreds and keeps what was done before a failure', as
     [1, 100],
     [101, 100],
   ]);
-  const cached = client.getQueryData<{ pages: { data: EventResource[] }[] }>([
+  const cached = queryClient.getQueryData<{ pages: { data: EventResource[] }[] }>([
     'events',
     'list',
     'device-gateway',
@@ -111,7 +101,7 @@ test.each([
   [{ success: [1], errors: [{}] }, 'error', 'Some events failed to be marked as read'],
   [{ success: [1, 2] }, 'success', 'Marked as read'],
 ] as const)('tells how %j went', async (reply, kind, text) => {
-  const { result } = await renderHook(useEventActions, { wrapper });
+  const { result } = await renderHook(useEventActions, { wrapper: QueryWrapper });
   mockPost.mockResolvedValue({ data: reply });
   await act(() => result.current.batchCheckEvents(createEvents(2)));
   expect(mockToast[kind].mock.calls).toEqual([[text]]);

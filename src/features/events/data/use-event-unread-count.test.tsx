@@ -1,7 +1,5 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
-import { createQueryClient } from '@/core/queries/query-client';
+import { QueryWrapper, queryClient } from '@/core/queries/query-client.fixture';
 import { httpClient } from '@/shell/services/services';
 import { useEventUnreadCount } from './use-event-unread-count';
 
@@ -16,12 +14,8 @@ const get = jest.mocked(httpClient.get);
 
 async function renderCount(count: number) {
   get.mockResolvedValue({ data: { unread_counts: count } });
-  const client = createQueryClient({ queries: { gcTime: Number.POSITIVE_INFINITY } });
-  const wrapper = ({ children }: { children: ReactNode }) => (
-    <QueryClientProvider client={client}>{children}</QueryClientProvider>
-  );
-  const { result } = await renderHook(useEventUnreadCount, { wrapper });
-  await waitFor(() => expect(client.isFetching()).toBe(0));
+  const { result } = await renderHook(useEventUnreadCount, { wrapper: QueryWrapper });
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0));
   return result;
 }
 

@@ -1,7 +1,5 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
-import { createQueryClient } from '@/core/queries/query-client';
+import { QueryWrapper, queryClient } from '@/core/queries/query-client.fixture';
 import { deviceQueryKeys } from '@/shell/queries/device-query-keys';
 import { httpClient } from '@/shell/services/services';
 import { gatewayQueryKeys } from './gateway-query-keys';
@@ -22,15 +20,11 @@ const LISTS = {
 };
 
 test('devices that are released leave the list at once, and all that shows them is out of date', async () => {
-  const client = createQueryClient();
   const rows = ['a', 'b', 'c'].map((device_id) => ({ device_id }));
   for (const queryKey of Object.values(LISTS)) {
-    client.setQueryData(queryKey, { pages: [{ data: { data: rows } }], pageParams: [1] });
+    queryClient.setQueryData(queryKey, { pages: [{ data: { data: rows } }], pageParams: [1] });
   }
-  const wrapper = ({ children }: { children: ReactNode }) => (
-    <QueryClientProvider client={client}>{children}</QueryClientProvider>
-  );
-  const { result } = await renderHook(() => useGatewayDeviceActions('g1'), { wrapper });
+  const { result } = await renderHook(() => useGatewayDeviceActions('g1'), { wrapper: QueryWrapper });
   const reply = { success: ['b'], errors: [{ field: 'device_id', field_value: 'c' }] };
   jest.mocked(httpClient.delete).mockResolvedValue({ data: reply });
 
@@ -40,10 +34,10 @@ test('devices that are released leave the list at once, and all that shows them 
   expect(httpClient.delete).toHaveBeenCalledWith('/gateways/g1/devices/batch', {
     data: { device_ids: ['b', 'c'] },
   });
-  expect(client.getQueryData(LISTS.devices)).toMatchObject({
+  expect(queryClient.getQueryData(LISTS.devices)).toMatchObject({
     pages: [{ data: { data: [rows[0], rows[2]] } }],
   });
-  const outdated = Object.entries(LISTS).filter(([, key]) => client.getQueryState(key)?.isInvalidated);
+  const outdated = Object.entries(LISTS).filter(([, key]) => queryClient.getQueryState(key)?.isInvalidated);
   expect(outdated.map(([name]) => name)).toEqual([
     'gateways',
     'detail',
@@ -52,5 +46,4 @@ test('devices that are released leave the list at once, and all that shows them 
     'allDevices',
     'device',
   ]);
-  client.clear();
 });

@@ -1,7 +1,6 @@
-import { notifyManager, type QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
-import { createQueryClient } from '@/core/queries/query-client';
+import { QueryWrapper } from '@/core/queries/query-client.fixture';
 import { UIKitProvider } from '@/ui/kit/ui-kit-provider';
 import { useRenameTemplate } from './template-changes';
 import { useBatchDeleteTemplates } from './use-batch-delete-templates';
@@ -15,13 +14,9 @@ jest.mock('@/shell/services/services', () => ({
   baseErrorHandler: () => {},
 }));
 
-// Otherwise the hooks hear of an end after the test has waited for it.
-notifyManager.setScheduler(queueMicrotask);
-
-let client: QueryClient;
 const wrapper = ({ children }: { children: ReactNode }) => (
   <UIKitProvider>
-    <QueryClientProvider client={client}>{children}</QueryClientProvider>
+    <QueryWrapper>{children}</QueryWrapper>
   </UIKitProvider>
 );
 
@@ -34,11 +29,6 @@ async function openList() {
   await waitFor(() => expect(result.current.allData).toEqual(templates));
   return result;
 }
-
-beforeEach(() => {
-  client = createQueryClient();
-});
-afterEach(() => client.clear());
 
 test('a template that a list has loaded shows before its own record arrives', async () => {
   await openList();

@@ -1,8 +1,6 @@
-import { type QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
 import type { Size } from '@/core/helpers/fit-into';
-import { createQueryClient } from '@/core/queries/query-client';
+import { QueryWrapper } from '@/core/queries/query-client.fixture';
 import { useDeviceTemplateResolution } from './use-device-template-resolution';
 
 let mockProduct: object;
@@ -17,19 +15,10 @@ jest.mock('./fetch-picture-size', () => ({
     }),
 }));
 
-let client: QueryClient;
-const wrapper = ({ children }: { children: ReactNode }) => (
-  <QueryClientProvider client={client}>{children}</QueryClientProvider>
-);
-beforeEach(() => {
-  client = createQueryClient();
-});
-afterEach(() => client.clear());
-
 test('a screen is as large as its product says', async () => {
   mockProduct = { display: { resolution: { width: 400, height: 300 } } };
   const { result } = await renderHook(() => useDeviceTemplateResolution({ productId: 'TD412A' }), {
-    wrapper,
+    wrapper: QueryWrapper,
   });
   await waitFor(() => expect(result.current.resolutionSource).toBe('product'));
 
@@ -44,7 +33,7 @@ test('or as the picture on it now, when the product knows no better', async () =
   mockProduct = { display: { resolution: { width: 0, height: 300 } } };
   const { result, rerender } = await renderHook(
     ({ previewUrl }: { previewUrl: string }) => useDeviceTemplateResolution({ productId: 'X', previewUrl }),
-    { wrapper, initialProps: { previewUrl: 'a' } },
+    { wrapper: QueryWrapper, initialProps: { previewUrl: 'a' } },
   );
   await rerender({ previewUrl: 'b' });
   await act(async () => mockAnswers.a?.({ width: 1, height: 1 }));

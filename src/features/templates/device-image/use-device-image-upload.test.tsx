@@ -1,9 +1,7 @@
-import { QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react-native';
-import type { ReactNode } from 'react';
 import { FileService } from '@/core/files/file-service';
 import { type PictureSource, pickPicture } from '@/core/files/pick-picture';
-import { createQueryClient } from '@/core/queries/query-client';
+import { QueryWrapper } from '@/core/queries/query-client.fixture';
 import { uploadDeviceImage } from './upload-device-image';
 import { useDeviceImageUpload } from './use-device-image-upload';
 
@@ -24,16 +22,12 @@ beforeEach(() => {
   jest.spyOn(FileService, 'deleteFile').mockImplementation(async (uri) => void files.delete(uri));
 });
 
-const client = createQueryClient();
-afterEach(() => client.clear());
-const wrapper = ({ children }: { children: ReactNode }) => (
-  <QueryClientProvider client={client}>{children}</QueryClientProvider>
-);
-
 async function startFlow(source: PictureSource) {
   mockSource = source;
   const options = { deviceId: '7', resolution: { width: 400, height: 300 } };
-  const { result, unmount } = await renderHook(() => useDeviceImageUpload(options), { wrapper });
+  const { result, unmount } = await renderHook(() => useDeviceImageUpload(options), {
+    wrapper: QueryWrapper,
+  });
   const pick = (fileSizeBytes = 5) => {
     files.add(source);
     jest.mocked(pickPicture).mockResolvedValueOnce({ uri: source, width: 8, height: 6, fileSizeBytes });
