@@ -18,6 +18,16 @@ test('offline, the rows stay and each failure is told once; back online, what is
     await button(page, 'Retry').waitFor();
     await page.context().setOffline(false);
     await device(page, 'Rack A–14 TK527B').waitFor();
+
+    await page.context().setOffline(true);
+    await button(page, 'Templates').click();
+    await button(page, 'Retry').waitFor();
+    await button(page, 'Profile').click();
+    await page.getByText('-', { exact: true }).first().waitFor();
+    await page.context().setOffline(false);
+    await page.getByText('Ada Lindqvist').waitFor();
+    await button(page, 'Templates').click();
+    await button(page, 'Breakfast buffet').first().waitFor();
   }));
 
 test('a session that has ended on the server leads back to the sign-in screen, without a complaint', () =>

@@ -3,6 +3,7 @@ import type { GatewayResource } from '@/domain/gateways/gateway-resource';
 import { DevicePageFallback } from '@/features/devices/shared/device-page-fallback';
 import { useTranslation } from '@/i18n/use-translation';
 import { useManualRefresh } from '@/shell/queries/use-manual-refresh';
+import { useSecondChance } from '@/shell/queries/use-second-chance';
 import { useGatewayDetail } from './data/use-gateway-detail';
 
 export interface GatewayPageData {
@@ -23,6 +24,7 @@ export function GatewayDetailBoundary({ gatewayId, title, children }: GatewayDet
   const { t } = useTranslation();
   const { data: gateway, error, isFetching, refetch } = useGatewayDetail(gatewayId);
   const { isRefreshing, refresh } = useManualRefresh(refetch);
+  useSecondChance(!!error && !gateway, refetch);
   if (gatewayId && gateway) return children({ gateway, isRefreshing, refresh });
   if (gatewayId && isFetching) return <DevicePageFallback title={title} loading />;
   return <DevicePageFallback title={title} message={error?.message || t('error.deviceNotFound')} />;

@@ -2,6 +2,7 @@ import { useRouter } from 'expo-router';
 import Animated from 'react-native-reanimated';
 import { useAppStore } from '@/core/stores/app-store';
 import { useEventUnreadCount } from '@/features/events/data/use-event-unread-count';
+import { useSecondChance } from '@/shell/queries/use-second-chance';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/tab-bar/tab-bar-layout';
@@ -18,7 +19,9 @@ export function ProfilePage() {
   const router = useRouter();
   const { headerTop } = useHeaderStyle();
   const { animatedScrollHandler } = useScrollEvent();
-  const { userName, userEmail, avatarUrl, avatarFallbackText, isLoading, refetch } = useUserInfo();
+  const { userName, userEmail, avatarUrl, avatarFallbackText, isLoading, error, user, refetch } =
+    useUserInfo();
+  useSecondChance(!!error && !user, refetch);
   const { badgeText } = useEventUnreadCount();
   const developerMode = useAppStore((settings) => settings.developerMode);
   return (

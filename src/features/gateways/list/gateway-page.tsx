@@ -4,6 +4,7 @@ import { DevicePageFallback } from '@/features/devices/shared/device-page-fallba
 import { useTranslation } from '@/i18n/use-translation';
 import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
 import { PagedList } from '@/shell/queries/paged-list';
+import { useSecondChance } from '@/shell/queries/use-second-chance';
 import { PageLoading } from '@/ui/feedback/page-loading';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
@@ -19,6 +20,7 @@ export const GatewayPage = withErrorBoundary(function GatewayPage() {
   const { t } = useTranslation();
   const router = useRouter();
   const list = useGatewayList();
+  useSecondChance(list.hasLoadError, list.retryLoad);
   const open = useStableCallback(({ gateway_id: gatewayId }: GatewayResource) =>
     router.navigate({ pathname: '/gateways/[gatewayId]', params: { gatewayId } }),
   );

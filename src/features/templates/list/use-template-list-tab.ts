@@ -3,6 +3,7 @@ import { useCallback } from 'react';
 import { normalizeRequestError } from '@/domain/errors/normalize-request-error';
 import { getTemplateListItemId } from '@/domain/templates/template-resource';
 import { useTranslation } from '@/i18n/use-translation';
+import { useSecondChance } from '@/shell/queries/use-second-chance';
 import { useSearchKey } from '@/ui/search/use-search-key';
 import { useBatchDeletion } from '@/ui/selection/use-batch-deletion';
 import { useTabSelection } from '@/ui/selection/use-tab-selection';
@@ -15,6 +16,7 @@ import type { TemplateListEmptyReason } from './template-list-empty';
 export function useTemplateListTab() {
   const { t } = useTranslation();
   const list = useTemplateList({ pageSize: TEMPLATES_OFFERED });
+  useSecondChance(list.hasLoadError, list.retryLoad);
   const search = useSearchKey(list.allData, ['name']);
   const selection = useTabSelection(search.searchResult, getTemplateListItemId);
   const { deleteTemplates } = useBatchDeleteTemplates();
