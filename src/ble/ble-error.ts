@@ -1,32 +1,16 @@
-import { translate } from '@/i18n/i18n';
-import type { TextKey } from '@/i18n/resources';
+import { defineErrors, type ErrorRow } from './define-errors';
 
-interface BleErrorEntry {
-  name: string;
-  code: number;
-  message: string;
-}
-
-const defineError = (name: string, code: number, text: TextKey): BleErrorEntry => ({
-  name,
-  code,
-  /** Users read it as it stands, so it speaks the language in force. */
-  get message() {
-    return translate(text);
-  },
+export const BLE_ERRORS = defineErrors({
+  UNKNOWN_ERROR: [1000, 'error.unknownError'],
+  PERIPHERAL_NOT_FOUND: [1001, 'error.peripheralNotFound'],
+  NOT_CONNECTED_PERIPHERAL: [1002, 'error.deviceNotConnected'],
+  BLE_NOT_ENABLED: [1003, 'ble.status.poweredOff'],
+  PERMISSION_NOT_GRANTED: [1004, 'ble.status.unauthorizedDesc'],
+  TIMEOUT: [1005, 'error.deviceNotResponding'],
+  CONNECT_FAILED: [1006, 'device.add.locate.bluetoothFailed'],
+  SCAN_FAILED: [1007, 'ble.scanFailedMessage'],
+  TRANSFER_IN_PROGRESS: [1008, 'ota.errors.upgradeInProgress'],
 });
-
-export const BLE_ERRORS = {
-  UNKNOWN_ERROR: defineError('UNKNOWN_ERROR', 1000, 'error.unknownError'),
-  PERIPHERAL_NOT_FOUND: defineError('PERIPHERAL_NOT_FOUND', 1001, 'error.peripheralNotFound'),
-  NOT_CONNECTED_PERIPHERAL: defineError('NOT_CONNECTED_PERIPHERAL', 1002, 'error.deviceNotConnected'),
-  BLE_NOT_ENABLED: defineError('BLE_NOT_ENABLED', 1003, 'ble.status.poweredOff'),
-  PERMISSION_NOT_GRANTED: defineError('PERMISSION_NOT_GRANTED', 1004, 'ble.status.unauthorizedDesc'),
-  TIMEOUT: defineError('TIMEOUT', 1005, 'error.deviceNotResponding'),
-  CONNECT_FAILED: defineError('CONNECT_FAILED', 1006, 'device.add.locate.bluetoothFailed'),
-  SCAN_FAILED: defineError('SCAN_FAILED', 1007, 'ble.scanFailedMessage'),
-  TRANSFER_IN_PROGRESS: defineError('TRANSFER_IN_PROGRESS', 1008, 'ota.errors.upgradeInProgress'),
-};
 
 export type BleErrorName = keyof typeof BLE_ERRORS;
 
@@ -35,14 +19,14 @@ export class BleError extends Error {
   readonly code: number;
   override readonly cause?: unknown;
 
-  constructor({ name, code, message, cause }: BleErrorEntry & { cause?: unknown }) {
+  constructor({ name, code, message, cause }: ErrorRow & { cause?: unknown }) {
     super(message);
     this.name = name;
     this.code = code;
     this.cause = cause;
   }
 
-  static getError(key: string): BleErrorEntry {
+  static getError(key: string): ErrorRow {
     return Object.hasOwn(BLE_ERRORS, key) ? BLE_ERRORS[key as BleErrorName] : BLE_ERRORS.UNKNOWN_ERROR;
   }
 

@@ -1,30 +1,6 @@
-import { translate } from '@/i18n/i18n';
-import type { TextKey } from '@/i18n/resources';
+import { defineErrors } from '@/ble/define-errors';
 import { IpsoCodecError } from './ipso-codec-error';
 import type { IPSOResponse } from './ipso-message';
-
-interface ErrorRow {
-  name: string;
-  code: number;
-  message: string;
-}
-
-type Row = readonly [code: number, text: TextKey];
-
-const defineErrors = <Name extends string>(rows: Record<Name, Row>) =>
-  Object.fromEntries(
-    Object.entries<Row>(rows).map(([name, [code, text]]) => [
-      name,
-      {
-        name,
-        code,
-        /** Pages show it as it is, so it speaks the language in force. */
-        get message() {
-          return translate(text);
-        },
-      },
-    ]),
-  ) as Record<Name, ErrorRow>;
 
 export const IPSO_PROTOCOL_ERRORS = defineErrors({
   UNKNOWN_ERROR: [-1, 'error.unknownError'],

@@ -1,0 +1,25 @@
+import { translate } from '@/i18n/i18n';
+import type { TextKey } from '@/i18n/resources';
+
+export interface ErrorRow {
+  name: string;
+  code: number;
+  message: string;
+}
+
+type Row = readonly [code: number, text: TextKey];
+
+/** A table of errors by name. Users read the messages as they stand, so they speak the language in force. */
+export const defineErrors = <Name extends string>(rows: Record<Name, Row>) =>
+  Object.fromEntries(
+    Object.entries<Row>(rows).map(([name, [code, text]]) => [
+      name,
+      {
+        name,
+        code,
+        get message() {
+          return translate(text);
+        },
+      },
+    ]),
+  ) as Record<Name, ErrorRow>;
