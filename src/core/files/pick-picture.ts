@@ -35,5 +35,7 @@ export async function pickPicture(source: PictureSource): Promise<PickedPicture 
   if (!picture) return null;
   if (source === 'album') await replaceAlbumCopy(picture.uri);
   const { uri, width, height, mimeType, fileSize } = picture;
+  // A file that only calls itself a picture, or of a kind that can't be drawn here: phones say -1, browsers 0.
+  if (Math.min(width, height) <= 0) throw new Error('The picture has no size');
   return { uri, width, height, mimeType, fileSizeBytes: fileSize };
 }

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { fitInto, type Size } from '@/core/helpers/fit-into';
+import { fitInto, hasSameShape, type Size } from '@/core/helpers/fit-into';
 import { Box } from '../kit/box';
 import { cn } from '../kit/tv';
 import { OptimizedImage } from './optimized-image';
@@ -43,8 +43,9 @@ export function FramedPicture({
         style={[fitInto(room, shape), { borderRadius: 6, opacity: faded ? 0.3 : 1 }]}
         onLoad={({ source: { width, height } }) => {
           if (!width || !height) return;
-          setShape({ width, height });
-          onSizeKnown?.({ width, height });
+          const size = { width, height };
+          setShape((last) => (hasSameShape(last, size) ? last : size));
+          onSizeKnown?.(size);
         }}
       />
       {children}

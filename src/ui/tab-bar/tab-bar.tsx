@@ -2,9 +2,10 @@ import type { BottomTabBarProps } from 'expo-router/js-tabs';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Box } from '../kit/box';
 import { TabBarButton } from './tab-bar-button';
-import { TAB_BAR_FLOAT_BOTTOM_OFFSET } from './tab-bar-layout';
+import { getTabBarLift, TAB_BAR_FLOAT_BOTTOM_OFFSET } from './tab-bar-layout';
 import { tabBarTabs } from './tab-bar-tabs';
 import { useTabBarVisibility } from './use-tab-bar-visibility';
 
@@ -17,6 +18,7 @@ export type TabBarProps = Pick<BottomTabBarProps, 'state' | 'descriptors' | 'emi
 /** The floating bar of the main tabs. */
 export function TabBar({ state, descriptors, emitter, navigateToTab }: TabBarProps) {
   const { isHidden, opacityStyle, showAtOnce } = useTabBarVisibility();
+  const { bottom } = useSafeAreaInsets();
   const routes = state.routes.flatMap(({ key, name }) => {
     const tab = tabBarTabs[name];
     return tab ? { key, name, tab } : [];
@@ -38,7 +40,7 @@ export function TabBar({ state, descriptors, emitter, navigateToTab }: TabBarPro
     <Animated.View
       pointerEvents={isHidden ? 'none' : 'box-none'}
       className="absolute inset-x-0 z-100 items-center"
-      style={[{ bottom: TAB_BAR_FLOAT_BOTTOM_OFFSET }, opacityStyle]}
+      style={[{ bottom: TAB_BAR_FLOAT_BOTTOM_OFFSET + getTabBarLift(bottom) }, opacityStyle]}
     >
       <Box
         role="navigation"

@@ -1,11 +1,12 @@
 import { useRouter } from 'expo-router';
 import Animated from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAppStore } from '@/core/stores/app-store';
 import { useEventUnreadCount } from '@/features/events/data/use-event-unread-count';
 import { useSecondChance } from '@/shell/queries/use-second-chance';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
-import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/tab-bar/tab-bar-layout';
+import { getTabBarLift, TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/tab-bar/tab-bar-layout';
 import { useScrollEvent } from '@/ui/tab-bar/use-scroll-event';
 import { useHeaderStyle } from '@/ui/widgets/use-header-style';
 import { useUserInfo } from '../data/use-user-info';
@@ -18,6 +19,7 @@ import { UserInfoCard } from './user-info-card';
 export function ProfilePage() {
   const router = useRouter();
   const { headerTop } = useHeaderStyle();
+  const { bottom } = useSafeAreaInsets();
   const { animatedScrollHandler } = useScrollEvent();
   const { userName, userEmail, avatarUrl, avatarFallbackText, isLoading, error, user, refetch } =
     useUserInfo();
@@ -30,7 +32,10 @@ export function ProfilePage() {
       showsVerticalScrollIndicator={false}
       scrollEventThrottle={16}
       onScroll={animatedScrollHandler}
-      contentContainerStyle={{ paddingTop: headerTop, paddingBottom: TAB_BAR_CONTENT_BOTTOM_INSET }}
+      contentContainerStyle={{
+        paddingTop: headerTop,
+        paddingBottom: TAB_BAR_CONTENT_BOTTOM_INSET + getTabBarLift(bottom),
+      }}
     >
       <Box className="gap-3 px-4 pt-2">
         <UserInfoCard

@@ -75,6 +75,8 @@ export function useQrScanner({ isCameraActive, onQrResolved }: QrScannerOptions)
         setPictureUri(outcome === 'candidates' ? picture.uri : undefined);
       } catch (error) {
         logger.warn('[gallery] pick or decode failed', error);
+        // Phones without Google's store read no pictures: silence would look like a press that was lost.
+        if (isShown()) toast.error(t('device.add.scan.galleryNoQr'));
       }
     });
 

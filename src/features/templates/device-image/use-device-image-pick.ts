@@ -43,8 +43,6 @@ export function useDeviceImagePick() {
         toast.error(t('device.image.fileTooLarge', { maxSize: DEVICE_IMAGE_MAX_FILE_SIZE_MB }));
         return undefined;
       }
-      // A file that only calls itself a picture, or of a kind that can't be drawn here.
-      if (!picture.width || !picture.height) throw new Error('The picture has no size');
       return { ...picture, fileSizeBytes };
     } catch (error) {
       log.error('pick image failed', { source, error });

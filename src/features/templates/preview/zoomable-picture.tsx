@@ -67,6 +67,8 @@ export function ZoomablePicture(props: ZoomablePictureProps) {
               uri={uri}
               cacheKey={cacheKey}
               contentFit="contain"
+              // A phone would read it only as finely as it's seen before the zoom.
+              allowDownscaling={false}
               style={{ ...size, borderRadius: 6 }}
               onLoad={load}
               onError={onLoaded}
