@@ -55,12 +55,17 @@ export async function deleteFile(uri: string): Promise<void> {
   new File(uri).delete();
 }
 
+/** The address as Android takes it: it refuses blanks and some other signs that a browser puts up with. */
+function encodeAddress(address: string): string {
+  const { origin, pathname, search } = new URL(address);
+  return origin + (pathname + search).replace(/[[\]{}|\\^`]/g, encodeURIComponent);
+}
+
 /** Rejects when the server answers with anything but a file, or the signal aborts. */
 export async function downloadFile({ url, fileUri, signal, onProgress }: FileDownload): Promise<void> {
   const target = new File(fileUri);
   createParentDirectory(target);
-  // Android refuses an address with blanks in it, which a browser encodes by itself.
-  await File.downloadFileAsync(new URL(url).href, target, {
+  await File.downloadFileAsync(encodeAddress(url), target, {
     idempotent: true,
     signal,
     onProgress: ({ bytesWritten, totalBytes }) =>
