@@ -1,6 +1,6 @@
 import { type ReactNode, useRef } from 'react';
+import { AccessibilityInfo } from 'react-native';
 import { NativeMenu, type NativeMenuRef } from '@/platform/native-menu';
-import { useHaptic } from '../feedback/use-haptic';
 import { useAppActionSheet } from './use-app-action-sheet';
 
 export interface ContextMenuEntry {
@@ -22,9 +22,11 @@ interface ContextMenuProps {
 const createPhoneMenu = (Menu: NonNullable<typeof NativeMenu>) =>
   function PhoneMenu({ title, entries, children }: ContextMenuProps) {
     const menu = useRef<NativeMenuRef>(null);
-    const haptic = useHaptic();
+    const open = async () => {
+      // A touch has opened it by itself, and a second opening would draw it anew under the finger.
+      if (await AccessibilityInfo.isScreenReaderEnabled()) menu.current?.show();
+    };
     return (
-      // Touches open it by themselves; `show` is for those who press with a screen reader.
       <Menu
         ref={menu}
         title={title}
@@ -35,10 +37,9 @@ const createPhoneMenu = (Menu: NonNullable<typeof NativeMenu>) =>
           image: icon,
           attributes: { destructive },
         }))}
-        onOpenMenu={haptic.buttonPress}
         onPressAction={({ nativeEvent }) => entries[Number(nativeEvent.event)]?.onPress()}
       >
-        {children(() => menu.current?.show())}
+        {children(() => void open())}
       </Menu>
     );
   };
