@@ -14,7 +14,6 @@ test('cuts an avatar out of a photo taken upright, and sees it in the profile at
     await page.getByText('Unsupported file type').waitFor();
 
     await pickPhoto(page, upload, { ...(await takePhoto(page)), buffer: Buffer.from('broken') });
-    await button(page, 'Choose').click();
     await page.getByText('Failed to select image').waitFor();
 
     await pickPhoto(page, upload, await takePhoto(page, { turned: true }));

@@ -1,5 +1,5 @@
 import { readdirSync } from 'node:fs';
-import { join } from 'node:path';
+import { join, resolve } from 'node:path';
 import Constants from 'expo-constants';
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
 import { NativeModules } from 'react-native';
@@ -19,8 +19,9 @@ Object.assign(Constants.expoConfig?.extra ?? {}, { sentryDsn: 'https://key@crash
 
 const platformFolder = join(__dirname, '../platform');
 for (const file of readdirSync(platformFolder)) {
-  const [, name] = /(.*)\.web\.ts$/.exec(file) ?? [];
-  if (name) jest.doMock(`@/platform/${name}`, () => jest.requireActual(join(platformFolder, `${name}.ts`)));
+  const [, name, ending] = /(.*)\.web\.(tsx?)$/.exec(file) ?? [];
+  if (!name) continue;
+  jest.doMock(`@/platform/${name}`, () => jest.requireActual(join(platformFolder, `${name}.${ending}`)));
 }
 
 test('the app starts on a phone, up to the sign-in screen', async () => {
@@ -35,6 +36,9 @@ test('the app starts on a phone, up to the sign-in screen', async () => {
   expect(mockSentry.addBreadcrumb.mock.lastCall?.[0]).toMatchObject({ data: { to: '/login' } });
 });
 
-test('what talks to devices loads on a phone', () => {
-  expect(require('@/device-ops/wiring').BleManager).toBeTruthy();
+test('every screen loads on a phone, with what it needs of it', () => {
+  const routes = resolve('src/app');
+  const files = readdirSync(routes, { recursive: true, encoding: 'utf8' });
+  const screens = files.filter((file) => /^(?!.*\.web\.).*\.tsx$/.test(file));
+  expect(screens.filter((file) => !require(join(routes, file)).default)).toEqual([]);
 });
