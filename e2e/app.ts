@@ -77,6 +77,7 @@ export async function withApp(options: AppOptions, use: (app: App) => Promise<vo
       ...context,
     });
     if (!signedOut) await keepSignedIn(view, server);
+    await view.addInitScript(takeIdleTime);
     if (haste > 1) await view.addInitScript(hurry, haste);
     if (developer) await view.addInitScript(switchDeveloperModeOn);
     const page = await view.newPage();
@@ -91,6 +92,13 @@ export async function withApp(options: AppOptions, use: (app: App) => Promise<vo
     site.close();
     await server.close();
   }
+}
+
+/** Lists draw further rows once the browser is idle, which on a busy machine it may not be for seconds. */
+function takeIdleTime(): void {
+  const requestIdleCallback = (work: IdleRequestCallback) =>
+    setTimeout(() => work({ didTimeout: true, timeRemaining: () => 0 }), 1);
+  Object.assign(globalThis, { requestIdleCallback, cancelIdleCallback: clearTimeout });
 }
 
 function hurry(haste: number): void {

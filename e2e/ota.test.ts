@@ -15,35 +15,44 @@ async function scrollUntil(page: Page, seen: () => Promise<boolean>): Promise<vo
 }
 
 test('one display goes at once, a gateway is asked about first, and both are followed to their end', () =>
-  withApp({ path: '/profile', haste: 10 }, async ({ page, server }) => {
+  withApp({ path: '/profile', haste: 20 }, async ({ page, server }) => {
     const { upgrades } = server.world;
-    upgrades.duration = 3000;
+    upgrades.duration = Number.POSITIVE_INFINITY;
     await row(page, 'Firmware Upgrade').click();
     await row(page, /^Produce, Gala apples/).click();
-    await page.getByRole('dialog').getByRole('button', { name: 'Upgrade' }).click();
-    await page.getByText('Upgrade request submitted').waitFor();
+    await Promise.all([
+      appears(page, 'Upgrade request submitted'),
+      page.getByRole('dialog').getByRole('button', { name: 'Upgrade' }).click(),
+    ]);
     await row(page, /^Warehouse north/).click();
     await page.getByText('Hears distant displays better').waitFor();
     await page.getByRole('dialog').getByRole('button', { name: 'Upgrade' }).click();
     await page.getByText('Confirm upgrading gateway “Warehouse north” to 60.0.0.47').waitFor();
     await button(page, 'Confirm').click();
-    await page.getByLabel('Upgrading').first().waitFor();
+    await page.getByLabel('Waiting').nth(1).waitFor();
+    upgrades.duration = 0;
     await row(page, /^Produce, Gala apples/).waitFor({ state: 'detached' });
     await row(page, /^Warehouse north/).waitFor({ state: 'detached' });
-    await row(page, /^Terminal B/).click();
-    await page.getByText('The gateway is offline. Bring it online before upgrading.').waitFor();
+    await Promise.all([
+      appears(page, 'The gateway is offline. Bring it online before upgrading.'),
+      row(page, /^Terminal B/).click(),
+    ]);
   }));
 
+/** Every device can be upgraded. */
+function prepare({ devices }: World): void {
+  for (const device of devices) Object.assign(device, { firmware_version: '1', online_status: 'online' });
+}
+
 test('a hundred devices go in one request, and those that the server refuses stay selected', () =>
-  withApp({ path: '/ota', haste: 10 }, async ({ page, server }) => {
+  withApp({ path: '/ota', haste: 20, devices: 110, prepare }, async ({ page, server }) => {
     const { upgrades, devices } = server.world;
-    upgrades.duration = 2500;
-    const [refused] = devices.filter(({ online_status }) => online_status === 'online');
+    upgrades.duration = Number.POSITIVE_INFINITY;
+    const [refused] = devices;
     assert(refused?.name);
     upgrades.refused.set(refused.device_id, 'device.status_conflict');
-    const last = upgrades.list(server.world).at(-1)?.name ?? '';
     await row(page, /^Warehouse north/).waitFor();
-    await scrollUntil(page, () => row(page, last).isVisible());
+    await scrollUntil(page, () => row(page, devices.at(-1)?.name ?? '').isVisible());
     await inSight(page.getByText('Upgrade', { exact: true }))
       .last()
       .click({ delay: 700 });
@@ -61,7 +70,10 @@ test('a hundred devices go in one request, and those that the server refuses sta
 
     await button(page, 'Exit Selection').click();
     await page.mouse.wheel(0, -100_000);
-    await row(page, /^Warehouse north/).waitFor();
+    await row(page, /^Warehouse north/)
+      .getByLabel('Waiting')
+      .waitFor();
+    upgrades.duration = 0;
     await row(page, /^Warehouse north/).waitFor({ state: 'detached' });
     await row(page, refused.name).waitFor();
   }));
@@ -86,11 +98,9 @@ async function loseRequest({ page }: App, lost: number): Promise<void> {
 }
 
 test('150 failures are tried again; only what was refused for sure is offered once more', () =>
-  withApp({ path: '/ota/tasks', devices: 600 }, async (app) => {
+  withApp({ path: '/ota/tasks', prepare }, async (app) => {
     const { page, server } = app;
     const { world } = server;
-    for (const device of world.devices)
-      Object.assign(device, { firmware_version: '1', online_status: 'online' });
     addFailedTask(world, 150);
     const refused = world.devices.slice(1, 4);
     for (const { device_id } of refused) world.upgrades.refused.set(device_id, 'device.status_conflict');
@@ -115,16 +125,15 @@ test('150 failures are tried again; only what was refused for sure is offered on
     await retries.nth(1).waitFor();
     assert.equal(await retries.count(), 2);
 
+    // What becomes of these two is told after the page was left.
+    for (const { device_id } of refused.slice(2)) world.upgrades.refused.set(device_id, 'device.offline');
     world.faults.delay = 500;
-    const request = page.waitForRequest(
-      (sent) => sent.method() === 'POST' && sent.url().endsWith('/upgrades'),
-    );
+    const answer = page.waitForResponse((response) => response.request().method() === 'POST');
     await button(page, 'Retry All').click();
-    assert.equal((await request).postDataJSON().devices.length, 2);
     await inSight(button(page, 'Back')).click();
+    assert.equal((await answer).request().postDataJSON().devices.length, 2);
     world.faults.delay = 0;
-    await page.waitForTimeout(800);
     await openTask();
     await page.getByText('Not enough battery').first().waitFor();
-    assert.equal(await retries.count(), 0);
+    await retries.waitFor();
   }));
