@@ -1,4 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
+import type { BatchOperationReply } from '@/domain/batch/batch-operation-result';
 import { GATEWAY_ENDPOINTS } from '@/domain/endpoints/gateway-endpoints';
 import type { GatewayResource } from '@/domain/gateways/gateway-resource';
 import { httpClient } from '@/shell/services/services';
@@ -13,6 +14,14 @@ export async function updateGatewayDetail(gatewayId: string, change: GatewayChan
 
 export async function deleteGateway(gatewayId: string): Promise<void> {
   await httpClient.delete(GATEWAY_ENDPOINTS.delete(gatewayId));
+}
+
+export async function bindDevices(
+  gatewayId: string,
+  deviceIds: readonly string[],
+): Promise<BatchOperationReply> {
+  const path = GATEWAY_ENDPOINTS.bindDevices(gatewayId);
+  return (await httpClient.post<BatchOperationReply>(path, { device_ids: deviceIds })).data;
 }
 
 /** To be called after a change of a gateway itself: what is on screen is fetched anew. */

@@ -6,7 +6,7 @@ import { GATEWAY_ENDPOINTS } from '@/domain/endpoints/gateway-endpoints';
 import { invalidateDeviceSnapshotQueries } from '@/shell/queries/device-query-keys';
 import { httpClient } from '@/shell/services/services';
 import { gatewayQueryKeys } from './gateway-query-keys';
-import { invalidateGatewayQueries } from './gateway-requests';
+import { bindDevices, invalidateGatewayQueries } from './gateway-requests';
 
 function requireId(gatewayId?: string): string {
   if (!gatewayId) throw new Error('gateway_id is required');
@@ -32,10 +32,7 @@ export function useGatewayDeviceActions(gatewayId?: string) {
     ]);
 
   const binding = useMutation({
-    mutationFn: async (deviceIds: readonly string[]) => {
-      const path = GATEWAY_ENDPOINTS.bindDevices(requireId(gatewayId));
-      return (await httpClient.post<BatchOperationReply>(path, { device_ids: deviceIds })).data;
-    },
+    mutationFn: async (deviceIds: readonly string[]) => bindDevices(requireId(gatewayId), deviceIds),
     onSuccess: async ({ success }, deviceIds) => {
       takeFrom(gatewayQueryKeys.bindableDevices(gatewayId), success ?? []);
       await reload(deviceIds);
