@@ -17,7 +17,7 @@ const MANUAL_SECURITY_VALUES = [
 
 export type ManualWifiSecurity = (typeof MANUAL_SECURITY_VALUES)[number];
 
-const OPEN = 0;
+export const OPEN_SECURITY_MODE = 0;
 const UNKNOWN = 255;
 const DEFAULT_MANUAL_SECURITY: ManualWifiSecurity = 'wpa2';
 
@@ -29,7 +29,7 @@ export const MANUAL_WIFI_SECURITY_OPTIONS = MANUAL_SECURITY_VALUES.map((value, s
 
 /** A device that cannot tell the mode is given no password either. */
 export const isWiFiPasswordRequired = ({ security_mode }: { security_mode: number }): boolean =>
-  security_mode !== OPEN && security_mode !== UNKNOWN;
+  security_mode !== OPEN_SECURITY_MODE && security_mode !== UNKNOWN;
 
 export function formatWifiSecurityMode(translate: Translate, mode: number): string {
   if (mode === UNKNOWN) return translate('device.add.manual.securityMode.unknown');

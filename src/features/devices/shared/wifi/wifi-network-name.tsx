@@ -4,15 +4,13 @@ import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { formatWifiBand } from '../../data/wifi/wifi-networks';
-import { formatWifiSecurityMode } from '../../data/wifi/wifi-security';
+import { formatWifiSecurityMode, OPEN_SECURITY_MODE } from '../../data/wifi/wifi-security';
 
 interface WifiNetworkNameProps {
   ssid: string;
   securityMode: number;
   band?: number;
 }
-
-const OPEN = 0;
 
 export const describeWifiNetwork = (
   t: Translate,
@@ -28,7 +26,7 @@ export function WifiNetworkName({ ssid, ...network }: WifiNetworkNameProps) {
         {ssid}
       </Text>
       <Box className="flex-row items-center gap-1">
-        {network.securityMode !== OPEN && <MyIcon name="lock" size={16} action="auxiliary" />}
+        {network.securityMode !== OPEN_SECURITY_MODE && <MyIcon name="lock" size={16} action="auxiliary" />}
         <Text size="sm" numberOfLines={1} className="shrink text-typography-auxiliary">
           {describeWifiNetwork(t, network)}
         </Text>
