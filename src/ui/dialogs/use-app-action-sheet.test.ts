@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { BackHandler, DeviceEventEmitter } from 'react-native';
 import { useAppActionSheet } from './use-app-action-sheet';
 
 const mockShow = jest.fn();
@@ -52,4 +53,19 @@ test('cancelling ends with null and no tick, also where there is no cancel entry
   // The sheet dismisses itself only by way of this index.
   expect(shown.cancelButtonIndex).toBe(3);
   expect(mockLight).not.toHaveBeenCalled();
+});
+
+test('the back button does not reach the page below until the sheet is gone', async () => {
+  const leavePage = jest.fn(() => true);
+  BackHandler.addEventListener('hardwareBackPress', leavePage);
+  const pressBack = () => DeviceEventEmitter.emit('hardwareBackPress');
+  const { result } = await renderHook(useAppActionSheet);
+  const answer = result.current.showActionSheet({ options });
+  pressBack();
+  expect(leavePage).not.toHaveBeenCalled();
+  const [, onPress] = mockShow.mock.lastCall;
+  await act(async () => onPress(3));
+  await answer;
+  pressBack();
+  expect(leavePage).toHaveBeenCalledTimes(1);
 });

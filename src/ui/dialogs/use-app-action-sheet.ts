@@ -4,6 +4,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { useHaptic } from '../feedback/use-haptic';
 import { useThemeColors } from '../kit/theme';
 import { openLayer } from '../modal/modal-layers';
+import { listenToBackPress } from '../modal/use-back-press';
 import { rememberFocus } from '../modal/use-dialog-keyboard';
 import { useStableCallback } from '../widgets/use-stable-callback';
 
@@ -72,9 +73,12 @@ function coverApp(): () => void {
   isSheetOpen = true;
   const giveFocusBack = rememberFocus();
   const closeLayer = openLayer(Symbol('action sheet'));
+  // While it moves, the platform's sheet lets the back button through to the page below.
+  const letBackThrough = listenToBackPress(() => true);
   return () => {
     isSheetOpen = false;
     closeLayer();
+    letBackThrough();
     giveFocusBack();
   };
 }
