@@ -1,4 +1,4 @@
-import { isObject } from './fields/nested-value';
+import { isObject } from '@/domain/is-object';
 import { Property, Validate } from './fields/property';
 import { IsString } from './fields/validators';
 

@@ -1,3 +1,5 @@
+import { isObject } from './is-object';
+
 /** An object that is no list. */
 export const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
+  isObject(value) && !Array.isArray(value);

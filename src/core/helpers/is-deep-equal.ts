@@ -1,5 +1,4 @@
-const isObject = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null;
+import { isObject } from '@/domain/is-object';
 
 /** Whether two values made of plain records, lists and simple values hold the same. */
 export function isDeepEqual(a: unknown, b: unknown): boolean {

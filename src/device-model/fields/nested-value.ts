@@ -1,6 +1,6 @@
-type Members = Record<string, unknown>;
+import { isObject } from '@/domain/is-object';
 
-export const isObject = (value: unknown): value is Members => typeof value === 'object' && value !== null;
+type Members = Record<string, unknown>;
 
 /** Whether there is no value; 0, false and empty texts are values. */
 export function isEmpty(value: unknown): value is null | undefined {

@@ -1,3 +1,4 @@
+import { isObject } from '@/domain/is-object';
 import {
   type FieldConverters,
   type FieldSources,
@@ -6,7 +7,6 @@ import {
   type ModelClass,
   type PropertyValidator,
 } from './metadata-storage';
-import { isObject } from './nested-value';
 
 type SubRecord = Partial<Record<'toTSL' | 'toAPI' | 'toPlain', () => unknown>>;
 

@@ -1,6 +1,5 @@
+import { isObject } from '@/domain/is-object';
 import type { RequestErrorInfo, RequestErrorType, RequestFieldError } from './request-error-info';
-
-type ErrorRecord = Record<string, unknown>;
 
 const TYPES_BY_STATUS: Readonly<Record<number, RequestErrorType>> = {
   0: 'network',
@@ -13,12 +12,11 @@ const TYPES_BY_STATUS: Readonly<Record<number, RequestErrorType>> = {
   429: 'rateLimit',
 };
 
-const isErrorRecord = (value: unknown): value is ErrorRecord => typeof value === 'object' && value !== null;
 const isText = (value: unknown): value is string => typeof value === 'string';
 const isNumber = (value: unknown): value is number => typeof value === 'number';
 
 function createRequestFieldError(entry: unknown): RequestFieldError[] {
-  if (!isErrorRecord(entry) || !isText(entry.field)) return [];
+  if (!isObject(entry) || !isText(entry.field)) return [];
   const { field, message, code, field_path: fieldPath } = entry;
   return [
     {
@@ -32,7 +30,7 @@ function createRequestFieldError(entry: unknown): RequestFieldError[] {
 
 /** The server lists field errors as records, or maps each field to its messages. */
 function normalizeFieldErrors(errors: unknown): RequestFieldError[] | undefined {
-  if (!isErrorRecord(errors)) return undefined;
+  if (!isObject(errors)) return undefined;
   const fieldErrors = Array.isArray(errors)
     ? errors.flatMap(createRequestFieldError)
     : Object.entries(errors).flatMap(([field, messages]) =>
@@ -49,7 +47,7 @@ function resolveRequestErrorType(status?: number, code?: string): RequestErrorTy
 
 /** What any failure of a request means. Never fails. */
 export function normalizeRequestError(error: unknown): RequestErrorInfo {
-  if (!isErrorRecord(error)) return { type: 'unknown' };
+  if (!isObject(error)) return { type: 'unknown' };
   const status = [error.statusCode, error.status].find(isNumber);
   const code = [error.errorCode, error.code, error.originalMessage].find(isText);
   const message = [error.message, error.originalMessage].find(isText);
