@@ -8,6 +8,9 @@ export function createOtaUpgradeSelectionKey(row: OtaUpgradeResource): string {
   return `${row.device_id}:${row.target_firmware?.firmware_id ?? ''}`;
 }
 
+/** What a list knows its rows by: with other firmware on offer a device has another row. */
+export const getOtaResourceSelectionKey = createOtaUpgradeSelectionKey;
+
 export function canRetryOtaUpgradeResource(row: OtaUpgradeResource): boolean {
   const { status, result } = row.upgrade_job ?? {};
   const failedInTheEnd = status === 'finished' && (result === 'failed' || result === 'timed_out');

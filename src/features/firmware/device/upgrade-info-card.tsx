@@ -8,7 +8,7 @@ import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { List } from '@/ui/list/list';
 import { ListItem } from '@/ui/list/list-item';
-import { TimeRow } from '../time-row';
+import { WholeValueRow } from '../whole-value-row';
 import type { FirmwareInfo, LocalFirmwareFile } from './firmware-info';
 
 interface UpgradeInfoCardProps {
@@ -45,9 +45,7 @@ export function UpgradeInfoCard({
       </List>
       {showLocalFirmwareSection && localFirmwareFile ? (
         <List title={t('device.upgrade.sections.localFirmware')}>
-          <ListItem border dynamicWidth="right" label={t('device.upgrade.local.fileName')}>
-            {localFirmwareFile.name}
-          </ListItem>
+          <WholeValueRow border label={t('device.upgrade.local.fileName')} value={localFirmwareFile.name} />
           <ListItem label={t('device.upgrade.fileSize')}>{formatFileSize(localFirmwareFile.size)}</ListItem>
         </List>
       ) : (
@@ -91,7 +89,7 @@ function ReleaseFacts({ release }: { release: FirmwareInfo }) {
       <ListItem border label={t('device.upgrade.fileSize')}>
         {formatFileSize(release.fileSize)}
       </ListItem>
-      <TimeRow border label={t('device.upgrade.fields.releaseDate')} time={release.releaseDate} />
+      <WholeValueRow border label={t('device.upgrade.fields.releaseDate')} value={release.releaseDate} />
       <Box className="gap-1 py-4 pr-[15px]">
         <Text>{t('device.upgrade.fields.description')}</Text>
         <Text className="text-typography-secondary">{release.releaseNotes}</Text>

@@ -7,7 +7,7 @@ import { Text } from '@/ui/kit/text';
 import { List } from '@/ui/list/list';
 import { MainButton } from '@/ui/widgets/main-button';
 import { toOtaTaskSummary } from '../data/ota-task-groups';
-import { TimeRow } from '../time-row';
+import { WholeValueRow } from '../whole-value-row';
 import { CountChip } from './count-chip';
 import { OtaTaskStateIcon } from './ota-task-state-icon';
 import { getSingleTaskStateLabel } from './ota-task-texts';
@@ -34,12 +34,15 @@ export function OtaTaskSummaryCards({ task, isTaskError, onRetry }: OtaTaskSumma
         {!task && !isTaskError && <Text className="text-typography-auxiliary">—</Text>}
       </Box>
       <List>
-        <TimeRow
+        <WholeValueRow
           border
           label={t('ota.tasks.summary.initiatedAt')}
-          time={formatOtaTaskTimestamp(task?.created_at)}
+          value={formatOtaTaskTimestamp(task?.created_at)}
         />
-        <TimeRow label={t('ota.tasks.summary.finishedAt')} time={formatOtaTaskTimestamp(task?.finished_at)} />
+        <WholeValueRow
+          label={t('ota.tasks.summary.finishedAt')}
+          value={formatOtaTaskTimestamp(task?.finished_at)}
+        />
       </List>
     </Box>
   );

@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { createOtaUpgradeSelectionKey } from '@/domain/ota/ota-upgrade-selection';
+import { getOtaResourceSelectionKey } from '@/domain/ota/ota-upgrade-selection';
 import { useTranslation } from '@/i18n/use-translation';
 import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
 import { EndlessList } from '@/shell/queries/endless-list';
@@ -38,7 +38,7 @@ export const OtaUpgradePage = withErrorBoundary(function OtaUpgradePage() {
       <EndlessList
         source={list}
         rows={list.resources}
-        getRowKey={createOtaUpgradeSelectionKey}
+        getRowKey={getOtaResourceSelectionKey}
         gap={8}
         bottomInset={selectionMode ? SELECTION_BAR_HEIGHT : 0}
         paddingTop={8}
@@ -48,7 +48,7 @@ export const OtaUpgradePage = withErrorBoundary(function OtaUpgradePage() {
           <OtaResourceCard
             resource={item}
             selectionMode={selectionMode}
-            selected={selectedKeySet.has(createOtaUpgradeSelectionKey(item))}
+            selected={selectedKeySet.has(getOtaResourceSelectionKey(item))}
             onPress={page.press}
             onLongPress={selection.selectItem}
           />

@@ -1,17 +1,17 @@
 import { Text } from '@/ui/kit/text';
 import { ListItem } from '@/ui/list/list-item';
 
-interface TimeRowProps {
+interface WholeValueRowProps {
   label: string;
-  /** To the second: on a narrow phone it takes two lines, and leaves its label room. */
-  time: string;
+  /** On a narrow phone it takes more than one line: its end counts, and its label needs room, too. */
+  value: string;
   border?: boolean;
 }
 
-export const TimeRow = ({ label, time, border }: TimeRowProps) => (
+export const WholeValueRow = ({ label, value, border }: WholeValueRowProps) => (
   <ListItem border={border} dynamicWidth="right" rightMaxWidth={65} label={label}>
     <Text size="md" className="text-right text-typography-secondary tabular-nums">
-      {time}
+      {value}
     </Text>
   </ListItem>
 );
