@@ -1,8 +1,8 @@
 import type { AxiosResponse } from 'axios';
-import type { HttpClient } from '@/core/http/http-client';
-import { Logger } from '@/core/log/logger';
-import { throwIfAborted } from '@/core/timing/cancellation';
 import type { ErrorTranslator } from '@/i18n/error-translator';
+import type { HttpClient } from '../http/http-client';
+import { Logger } from '../log/logger';
+import { throwIfAborted } from '../timing/cancellation';
 import { AUTH_INVALID_RESPONSE_ERROR } from './auth-constants';
 import { type LoginResponse, type LoginResponseCheck, validateLoginResponse } from './login-response';
 import type { TokenManager } from './token-manager';

@@ -1,8 +1,8 @@
-import '@/core/http/phone-network.fixture';
+import '../http/phone-network.fixture';
 import { type QelServer, startQelServer } from '@dev/server/server';
 import { DEMO_USER } from '@dev/server/world';
-import { createHttpClient } from '@/core/http/http-client';
 import { createErrorTranslator } from '@/i18n/error-translator';
+import { createHttpClient } from '../http/http-client';
 import { AuthService } from './auth-service';
 import { createMemoryAuthStorage } from './memory-auth-storage.fixture';
 import { TokenManager } from './token-manager';

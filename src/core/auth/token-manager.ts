@@ -1,4 +1,4 @@
-import { Logger } from '@/core/log/logger';
+import { Logger } from '../log/logger';
 import { type AuthStorage, StoredCredentials, type Tokens } from './stored-credentials';
 import { isRefreshUndecided, requestNewTokens, type TokenRefreshRequest } from './token-refresh';
 

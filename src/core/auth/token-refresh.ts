@@ -1,6 +1,6 @@
 import axios from 'axios';
-import { HTTP_TIMEOUT_MS } from '@/core/http/http-timeout';
-import { runWithTimeout } from '@/core/timing/run-with-timeout';
+import { HTTP_TIMEOUT_MS } from '../http/http-timeout';
+import { runWithTimeout } from '../timing/run-with-timeout';
 import { AUTH_INVALID_RESPONSE_ERROR } from './auth-constants';
 import { findInvalidFields } from './find-invalid-fields';
 

@@ -1,4 +1,4 @@
-import type { Size } from '@/core/helpers/fit-into';
+import type { Size } from '../helpers/fit-into';
 
 /** A part of a picture, in its pixels, from the top left. */
 export interface CropRect extends Size {

@@ -1,6 +1,6 @@
 import { ImageManipulator, type ImageRef } from 'expo-image-manipulator';
-import type { CropRect } from '@/core/files/crop-rect';
-import type { Size } from '@/core/helpers/fit-into';
+import type { Size } from '../helpers/fit-into';
+import type { CropRect } from './crop-rect';
 
 interface PictureCut {
   uri: string;

@@ -1,6 +1,3 @@
-import { normalizeMd5 } from '@/core/helpers/md5-text';
-import { Logger } from '@/core/log/logger';
-import { throwIfAborted } from '@/core/timing/cancellation';
 import {
   deleteFile,
   documentsDirectory,
@@ -14,6 +11,9 @@ import {
   statFile,
   writeFileText,
 } from '@/platform/files';
+import { normalizeMd5 } from '../helpers/md5-text';
+import { Logger } from '../log/logger';
+import { throwIfAborted } from '../timing/cancellation';
 import { nameDownloadFailure } from './name-download-failure';
 import { normalizeFileUri } from './normalize-file-uri';
 

@@ -1,6 +1,6 @@
-import { classifyNativeNetworkError } from '@/core/http/native-network-error';
 import { errorText } from '@/domain/errors/error-text';
 import { createErrorTranslator } from '@/i18n/error-translator';
+import { classifyNativeNetworkError } from '../http/native-network-error';
 
 /** What isn't the network's doing, by the words that phones and browsers have for it. */
 const OTHER_CAUSES: readonly [RegExp, code: string][] = [

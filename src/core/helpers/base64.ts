@@ -1,4 +1,4 @@
-import { sleep } from '@/core/timing/sleep';
+import { sleep } from '../timing/sleep';
 
 const digits = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/';
 const INVALID = 0x80;

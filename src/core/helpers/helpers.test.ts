@@ -1,4 +1,4 @@
-import { Logger } from '@/core/log/logger';
+import { Logger } from '../log/logger';
 import { base64ToBytes, base64ToBytesInSlices, bytesToBase64 } from './base64';
 import { calculateAspectRatio } from './calculate-aspect-ratio';
 import { compareVersion } from './compare-version';

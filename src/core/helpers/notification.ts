@@ -1,4 +1,4 @@
-import { sleep } from '@/core/timing/sleep';
+import { sleep } from '../timing/sleep';
 
 export interface NotificationOptions {
   title?: string;

@@ -1,4 +1,4 @@
-import { Logger } from '@/core/log/logger';
+import { Logger } from '../log/logger';
 
 const logger = Logger.extend('TimeCounter');
 

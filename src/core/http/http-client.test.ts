@@ -1,9 +1,9 @@
 import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
-import { TOKEN_KEY } from '@/core/auth/auth-constants';
-import { createMemoryAuthStorage } from '@/core/auth/memory-auth-storage.fixture';
-import { TokenManager } from '@/core/auth/token-manager';
-import { Logger } from '@/core/log/logger';
 import { createErrorTranslator } from '@/i18n/error-translator';
+import { TOKEN_KEY } from '../auth/auth-constants';
+import { createMemoryAuthStorage } from '../auth/memory-auth-storage.fixture';
+import { TokenManager } from '../auth/token-manager';
+import { Logger } from '../log/logger';
 import { createHttpClient, type HttpClientOptions } from './http-client';
 
 type Answer = (config: InternalAxiosRequestConfig) => Promise<AxiosResponse>;

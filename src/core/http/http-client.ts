@@ -1,8 +1,8 @@
 import axios, { type AxiosInstance, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
-import type { AuthClearExpectation, TokenManager } from '@/core/auth/token-manager';
-import { Logger } from '@/core/log/logger';
-import { runWithTimeout } from '@/core/timing/run-with-timeout';
 import type { ErrorTranslator } from '@/i18n/error-translator';
+import type { AuthClearExpectation, TokenManager } from '../auth/token-manager';
+import { Logger } from '../log/logger';
+import { runWithTimeout } from '../timing/run-with-timeout';
 import { checkAuthError, markErrorAsHandled } from './http-error-policy';
 import type { HttpFailure } from './http-failure';
 import { HTTP_TIMEOUT_MS } from './http-timeout';

@@ -1,4 +1,4 @@
-import { Logger } from '@/core/log/logger';
+import { Logger } from '../log/logger';
 import type { NormalizedHttpError } from './normalized-http-error';
 
 type AuthErrorType = 'invalid_token' | 'unauthorized' | 'token_expired';

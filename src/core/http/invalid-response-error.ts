@@ -1,5 +1,5 @@
-import { AUTH_INVALID_RESPONSE_ERROR } from '@/core/auth/auth-constants';
 import { translate } from '@/i18n/i18n';
+import { AUTH_INVALID_RESPONSE_ERROR } from '../auth/auth-constants';
 import type { NormalizedHttpError } from './normalized-http-error';
 
 /** The failure of a request that something else than a Qel server has answered, or one that has lost its mind. */

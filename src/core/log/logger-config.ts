@@ -1,4 +1,4 @@
-import { KeyValueStorage } from '@/core/storage/key-value-storage';
+import { KeyValueStorage } from '../storage/key-value-storage';
 import {
   defaultLoggerConfig,
   type LoggerConfigRecord,

@@ -1,5 +1,5 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
-import { setGlobalErrorHandler } from '@/core/http/global-error-handler';
+import { setGlobalErrorHandler } from '../http/global-error-handler';
 import { changeCachedRows } from './change-cached-rows';
 import { QueryWrapper, queryClient } from './query-client.fixture';
 import { type PaginatedQueryOptions, usePaginatedQuery } from './use-paginated-query';

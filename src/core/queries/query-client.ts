@@ -1,6 +1,6 @@
 import { type DefaultOptions, MutationCache, QueryCache, QueryClient } from '@tanstack/react-query';
-import { invokeGlobalErrorHandler } from '@/core/http/global-error-handler';
-import { isAuthError } from '@/core/http/http-error-policy';
+import { invokeGlobalErrorHandler } from '../http/global-error-handler';
+import { isAuthError } from '../http/http-error-policy';
 
 interface ErrorMeta extends Record<string, unknown> {
   /** The caller deals with the failure itself. */

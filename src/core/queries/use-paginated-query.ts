@@ -6,13 +6,13 @@ import {
 } from '@tanstack/react-query';
 import type { AxiosResponse } from 'axios';
 import { useMemo } from 'react';
-import { keepFirstOfEach } from '@/core/helpers/keep-first-of-each';
-import type { HttpClient } from '@/core/http/http-client';
-import { buildInvalidResponseError } from '@/core/http/invalid-response-error';
-import type { NormalizedHttpError } from '@/core/http/normalized-http-error';
 import { isRecord } from '@/domain/is-record';
 import { getNextPageNumber, type PageResponse } from '@/domain/search/page-response';
 import { buildSearchRequest, type SearchFilters, type SearchSorter } from '@/domain/search/search-request';
+import { keepFirstOfEach } from '../helpers/keep-first-of-each';
+import type { HttpClient } from '../http/http-client';
+import { buildInvalidResponseError } from '../http/invalid-response-error';
+import type { NormalizedHttpError } from '../http/normalized-http-error';
 import { useReportedError } from './use-reported-error';
 
 interface SearchInput {

@@ -1,8 +1,8 @@
 import { type UseQueryOptions, useQuery } from '@tanstack/react-query';
-import type { HttpClient } from '@/core/http/http-client';
-import type { NormalizedHttpError } from '@/core/http/normalized-http-error';
 import { pathSegment } from '@/domain/endpoints/path-segment';
 import type { TemplateResource } from '@/domain/templates/template-resource';
+import type { HttpClient } from '../http/http-client';
+import type { NormalizedHttpError } from '../http/normalized-http-error';
 
 interface UseTemplateOptions<Template> {
   httpClient: Pick<HttpClient, 'get'>;

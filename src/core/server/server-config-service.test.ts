@@ -1,5 +1,5 @@
-import { Logger } from '@/core/log/logger';
-import { persistStorage } from '@/core/storage/persist-storage';
+import { Logger } from '../log/logger';
+import { persistStorage } from '../storage/persist-storage';
 import { ServerConfigService } from './server-config-service';
 import { SERVER_CONFIG_PERSIST_NAME } from './server-config-store';
 

@@ -1,5 +1,5 @@
-import { Logger } from '@/core/log/logger';
 import { SYSTEM_ENDPOINTS } from '@/domain/endpoints/system-endpoints';
+import { Logger } from '../log/logger';
 import {
   type ActivationServerConfig,
   type ActivationServerEndpoint,

@@ -1,4 +1,4 @@
-import { persistStorage } from '@/core/storage/persist-storage';
+import { persistStorage } from '../storage/persist-storage';
 import { createServerConfigStore, SERVER_CONFIG_PERSIST_NAME } from './server-config-store';
 
 let mockIds = 0;

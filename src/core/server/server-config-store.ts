@@ -1,7 +1,7 @@
 import { randomUUID } from 'expo-crypto';
 import { create, type StoreApi, type UseBoundStore } from 'zustand';
 import { persist } from 'zustand/middleware';
-import { createStoreStorage } from '@/core/storage/store-storage';
+import { createStoreStorage } from '../storage/store-storage';
 import { migrateServerConfig } from './server-config-migration';
 import { DEFAULT_OFFICIAL_NODE_ID } from './server-presets';
 import type { LatencyResult } from './server-verification';

@@ -1,5 +1,5 @@
 import { createJSONStorage } from 'zustand/middleware';
-import { Logger } from '@/core/log/logger';
+import { Logger } from '../log/logger';
 import { persistStorage } from './persist-storage';
 
 const log = Logger.extend('StoreStorage');

@@ -1,8 +1,8 @@
 import { create } from 'zustand';
 import { persist } from 'zustand/middleware';
-import { APP_PERSIST_NAME } from '@/core/helpers/constants';
-import { createStoreStorage } from '@/core/storage/store-storage';
 import type { LanguageTag } from '@/i18n/language';
+import { APP_PERSIST_NAME } from '../helpers/constants';
+import { createStoreStorage } from '../storage/store-storage';
 
 export type ThemeMode = 'light' | 'dark' | 'system';
 

@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 import { persist } from 'zustand/middleware';
-import { createStoreStorage } from '@/core/storage/store-storage';
+import { createStoreStorage } from '../storage/store-storage';
 
 export interface PpiSavedItem {
   /** When it was saved, in ms. */

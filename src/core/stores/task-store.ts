@@ -1,6 +1,6 @@
 import { create } from 'zustand';
 import { persist } from 'zustand/middleware';
-import { createStoreStorage } from '@/core/storage/store-storage';
+import { createStoreStorage } from '../storage/store-storage';
 
 /** `idle` waits for the queue to be started, `pending` for its turn. */
 export type TaskStatus = 'idle' | 'pending' | 'running' | 'completed' | 'failed' | 'canceled';

@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { type ManagedTask, useTaskStore } from '@/core/stores/task-store';
+import { type ManagedTask, useTaskStore } from '../stores/task-store';
 import { BackgroundTaskManager, TaskManager } from './task-manager';
 import type { TaskRunContext } from './task-run';
 import { useTaskManager } from './use-task-manager';

@@ -1,5 +1,5 @@
-import { Logger } from '@/core/log/logger';
-import { type ManagedTask, type TaskStatus, useTaskStore } from '@/core/stores/task-store';
+import { Logger } from '../log/logger';
+import { type ManagedTask, type TaskStatus, useTaskStore } from '../stores/task-store';
 import { TaskQueue } from './task-queue';
 import { type TaskHandler, TaskRun } from './task-run';
 

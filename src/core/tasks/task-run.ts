@@ -1,6 +1,6 @@
-import type { ManagedTask } from '@/core/stores/task-store';
 import { errorText } from '@/domain/errors/error-text';
 import { isRecord } from '@/domain/is-record';
+import type { ManagedTask } from '../stores/task-store';
 
 export interface TaskRunContext<Payload = unknown> {
   task: ManagedTask;

@@ -1,5 +1,5 @@
 import { useShallow } from 'zustand/react/shallow';
-import { useTaskStore } from '@/core/stores/task-store';
+import { useTaskStore } from '../stores/task-store';
 import { TaskManager } from './task-manager';
 
 /** The task manager with its list and status, for a screen. Every change of the status changes the list. */

@@ -1,4 +1,4 @@
-import { RETRY_ABORTED, TRANSFER_CANCELLED } from '@/core/helpers/constants';
+import { RETRY_ABORTED, TRANSFER_CANCELLED } from '../helpers/constants';
 
 /** Whether an error tells that somebody stopped the work, which is no failure to show. */
 export function isTransferCancelledError(value: unknown): boolean {

@@ -1,5 +1,5 @@
-import { RETRY_ABORTED } from '@/core/helpers/constants';
-import { Logger } from '@/core/log/logger';
+import { RETRY_ABORTED } from '../helpers/constants';
+import { Logger } from '../log/logger';
 import { sleep } from './sleep';
 
 const logger = Logger.extend('retry');

@@ -1,4 +1,4 @@
-import { RETRY_ABORTED } from '@/core/helpers/constants';
+import { RETRY_ABORTED } from '../helpers/constants';
 import { timer } from './timer';
 
 /**

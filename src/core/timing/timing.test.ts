@@ -1,4 +1,4 @@
-import { Logger } from '@/core/log/logger';
+import { Logger } from '../log/logger';
 import { isTransferCancelledError, throwIfAborted } from './cancellation';
 import { retry } from './retry';
 import { runWithTimeout } from './run-with-timeout';

@@ -1,4 +1,4 @@
-import type { BatchOperationResult } from '@/domain/batch/batch-operation-result';
+import type { BatchOperationResult } from '../batch/batch-operation-result';
 
 /** The ids of the devices that a batch deletion did delete. */
 export function resolveBatchDeleteSucceededDeviceIds(

@@ -1,4 +1,4 @@
-import type { SearchCondition } from '@/domain/search/search-request';
+import type { SearchCondition } from '../search/search-request';
 
 /** Finds the devices that can take content; the conditions are joined with "or". */
 export function createDefaultDeployableDeviceConditions(): SearchCondition[] {

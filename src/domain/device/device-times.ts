@@ -1,4 +1,4 @@
-import { formatUnixSeconds, normalizeUnixSecondsTimestamp } from '@/domain/format/unix-seconds';
+import { formatUnixSeconds, normalizeUnixSecondsTimestamp } from '../format/unix-seconds';
 import {
   type DeviceDisplayStatus,
   type DeviceStatusFields,

@@ -1,4 +1,4 @@
-import { normalizeRequestError } from '@/domain/errors/normalize-request-error';
+import { normalizeRequestError } from '../errors/normalize-request-error';
 import type { DeviceDisplayContent } from './device-display-content';
 import {
   type DeviceDisplayStatus,

@@ -1,4 +1,4 @@
-import { isObject } from '@/domain/is-object';
+import { isObject } from '../is-object';
 import type { RequestErrorInfo, RequestErrorType, RequestFieldError } from './request-error-info';
 
 const TYPES_BY_STATUS: Readonly<Record<number, RequestErrorType>> = {

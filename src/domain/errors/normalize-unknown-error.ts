@@ -1,4 +1,4 @@
-import { hasText } from '@/domain/format/has-text';
+import { hasText } from '../format/has-text';
 
 /**
  * Whatever a step threw, as an error with a message to show. The message of an error, or of a failed

@@ -1,5 +1,5 @@
-import { hasText } from '@/domain/format/has-text';
-import { lookup } from '@/domain/lookup';
+import { hasText } from '../format/has-text';
+import { lookup } from '../lookup';
 import {
   type ByDeviceType,
   EVENT_DETAIL_TEMPLATES,

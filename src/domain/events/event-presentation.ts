@@ -1,4 +1,4 @@
-import { lookup } from '@/domain/lookup';
+import { lookup } from '../lookup';
 import type { EventPriority, EventResource } from './event-resource';
 
 export interface EventPriorityPresentation {

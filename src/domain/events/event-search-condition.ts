@@ -1,4 +1,4 @@
-import type { SearchCondition } from '@/domain/search/search-request';
+import type { SearchCondition } from '../search/search-request';
 import type { EventResource } from './event-resource';
 
 /** Whether a field's value fits; nothing when the two can't be compared. */

@@ -1,5 +1,5 @@
-import { formatLocalDate } from '@/domain/format/local-date';
-import { getNowSeconds } from '@/domain/format/unix-seconds';
+import { formatLocalDate } from '../format/local-date';
+import { getNowSeconds } from '../format/unix-seconds';
 import type { EventResource } from './event-resource';
 
 export type EventListTimePresentation =

@@ -1,4 +1,4 @@
-import type { SearchFilters } from '@/domain/search/search-request';
+import type { SearchFilters } from '../search/search-request';
 import {
   chunkEventIds,
   getUnreadEventIds,

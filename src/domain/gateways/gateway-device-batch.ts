@@ -2,7 +2,7 @@ import {
   type BatchOperationReply,
   countBatchResults,
   getBatchOperationFailureMessage,
-} from '@/domain/batch/batch-operation-result';
+} from '../batch/batch-operation-result';
 
 /** How binding or unbinding a number of devices went. */
 export interface GatewayDeviceBatchActionSummary {

@@ -1,7 +1,7 @@
-import type { DeviceSignalLevel } from '@/domain/device/device-signal-level';
-import { isSerialNumber } from '@/domain/model/is-serial-number';
-import { getSearchFieldMetaByName, type SearchFieldDefinition } from '@/domain/search/search-fields';
-import type { SearchCondition, SearchFilters } from '@/domain/search/search-request';
+import type { DeviceSignalLevel } from '../device/device-signal-level';
+import { isSerialNumber } from '../model/is-serial-number';
+import { getSearchFieldMetaByName, type SearchFieldDefinition } from '../search/search-fields';
+import type { SearchCondition, SearchFilters } from '../search/search-request';
 import { isGatewayStatus } from './gateway-display-status';
 import { GATEWAY_SERVER_STATUSES, type GatewayServerStatus } from './gateway-resource';
 

@@ -2,12 +2,9 @@ import {
   type DeviceDisplayStatus,
   type DeviceStatusFields,
   getDeviceDisplayStatus,
-} from '@/domain/device/device-display-status';
-import { type DeviceSignalLevel, getDeviceSignalLevel } from '@/domain/device/device-signal-level';
-import {
-  getVisibleDeviceSignalLevel,
-  isDeviceSignalVisible,
-} from '@/domain/device/device-signal-presentation';
+} from '../device/device-display-status';
+import { type DeviceSignalLevel, getDeviceSignalLevel } from '../device/device-signal-level';
+import { getVisibleDeviceSignalLevel, isDeviceSignalVisible } from '../device/device-signal-presentation';
 
 /** How a gateway hears one of its devices. */
 export interface GatewayNodeDeviceNetworkPresentation {

@@ -1,4 +1,4 @@
-import type { ActivationStatus, AlarmStatus, OnlineStatus } from '@/domain/device/device-resource';
+import type { ActivationStatus, AlarmStatus, OnlineStatus } from '../device/device-resource';
 
 /** The statuses the server may state for a gateway, and by which it counts a gateway's devices. */
 export const GATEWAY_SERVER_STATUSES = ['online', 'offline', 'alarm', 'inactive', 'revoked'] as const;

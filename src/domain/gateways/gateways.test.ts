@@ -1,5 +1,5 @@
-import { deviceDisplayStatusFixtures } from '@/domain/device/device-resource-fixtures';
-import type { SearchFieldDefinition } from '@/domain/search/search-fields';
+import { deviceDisplayStatusFixtures } from '../device/device-resource-fixtures';
+import type { SearchFieldDefinition } from '../search/search-fields';
 import { getGatewayDeviceBatchActionSummary } from './gateway-device-batch';
 import {
   buildGatewayDeviceSearchFilters,

@@ -1,4 +1,4 @@
-import { lookup } from '@/domain/lookup';
+import { lookup } from '../lookup';
 import { ModelPnMap, ModelSnMap } from './serial-number-maps';
 
 /** Upper-case hexadecimal digits. `random` gives numbers from 0 up to 1. */

@@ -1,4 +1,4 @@
-import { formatUnixSeconds } from '@/domain/format/unix-seconds';
+import { formatUnixSeconds } from '../format/unix-seconds';
 
 /** A task's time (Unix seconds) as local text, to the second or only to the minute. */
 export function formatOtaTaskTimestamp(

@@ -1,5 +1,5 @@
-import { type TranslateKnownText, translateOr } from '@/domain/format/translate-text';
-import { lookup } from '@/domain/lookup';
+import { type TranslateKnownText, translateOr } from '../format/translate-text';
+import { lookup } from '../lookup';
 
 /** The error codes and result words of upgrades, and their catalogue keys. */
 export const OTA_ERROR_MESSAGE_KEYS: Readonly<Record<string, string>> = {

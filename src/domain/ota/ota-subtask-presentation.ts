@@ -1,5 +1,5 @@
-import { hasText } from '@/domain/format/has-text';
-import { type TranslateKnownText, translateOr } from '@/domain/format/translate-text';
+import { hasText } from '../format/has-text';
+import { type TranslateKnownText, translateOr } from '../format/translate-text';
 import type { OtaSubtask } from './ota-task';
 import { getOtaSubtaskState, type OtaTaskState } from './ota-task-state';
 

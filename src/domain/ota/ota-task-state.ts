@@ -1,4 +1,4 @@
-import { hasText } from '@/domain/format/has-text';
+import { hasText } from '../format/has-text';
 import type { OtaSubtask, OtaTask } from './ota-task';
 
 export type OtaTaskStateKey =

@@ -1,4 +1,4 @@
-import type { ServerDeviceStatus } from '@/domain/device/device-display-status';
+import type { ServerDeviceStatus } from '../device/device-display-status';
 
 export interface OtaTargetFirmware {
   firmware_id: string | number;

@@ -1,4 +1,4 @@
-import { hasText } from '@/domain/format/has-text';
+import { hasText } from '../format/has-text';
 
 /** A non-blank text as it stands, or nothing. */
 export function normalizeOptionalString(value: unknown): string | undefined {
