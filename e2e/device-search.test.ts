@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { type App, button } from './app.ts';
 import { device, pullDown, search, withDevices } from './device-list.ts';
+import { scrollUntil } from './scroll.ts';
 
 const searches = ({ server }: App) => server.requests.filter((one) => one === 'POST /devices/search').length;
 
@@ -74,12 +75,8 @@ test('goes on to the last device while somebody scrolls', () =>
       name: 'The very last',
     });
 
-    await page.mouse.move(195, 500);
     const last = device(page, 'The very last');
-    for (let turn = 0; turn < 200 && !(await last.count()); turn += 1) {
-      await page.mouse.wheel(0, 3000);
-      await page.waitForTimeout(50);
-    }
+    await scrollUntil(page, () => last.count());
     await last.waitFor();
     assert.equal(searches(app), 4);
   }));

@@ -3,18 +3,11 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import type { EventResource } from '../src/domain/events/event-resource.ts';
 import { button, inSight, withApp } from './app.ts';
+import { scrollUntil } from './scroll.ts';
 
 const eventCenter = (page: Page) => button(page, /^Event Center/);
 const readAll = (page: Page) => button(page, 'Mark All as Read');
 const goBack = (page: Page) => inSight(button(page, 'Back')).click();
-
-async function scrollToEnd(page: Page, end: string): Promise<void> {
-  await page.mouse.move(195, 500);
-  while (!(await page.getByText(end).count())) {
-    await page.mouse.wheel(0, 3000);
-    await page.waitForTimeout(50);
-  }
-}
 
 test('reads one event, then all of them with a failure in between, and the badge keeps count', () =>
   withApp({ path: '/profile' }, async ({ page, server }) => {
@@ -27,7 +20,7 @@ test('reads one event, then all of them with a failure in between, and the badge
       .click();
     await page.getByText('Trigger Time').waitFor();
     await goBack(page);
-    await scrollToEnd(page, 'The very first');
+    await scrollUntil(page, () => page.getByText('The very first').count());
 
     let batches = 0;
     await page.route('**/events/batch-check', (route) =>
@@ -37,7 +30,7 @@ test('reads one event, then all of them with a failure in between, and the badge
     await page.getByText('Failed to mark as read').waitFor();
     await goBack(page);
     await eventCenter(page).filter({ hasText: '39' }).click();
-    await scrollToEnd(page, 'The very first');
+    await scrollUntil(page, () => page.getByText('The very first').count());
     await readAll(page).click();
     await page.getByText('Marked as read').waitFor();
     assert.equal(await readAll(page).isDisabled(), true);

@@ -4,15 +4,9 @@ import type { Page } from 'playwright-core';
 import { buildTask, finishSubtask, startSubtask } from '../dev/server/upgrade-task.ts';
 import type { World } from '../dev/server/world.ts';
 import { type App, appears, button, inSight, withApp } from './app.ts';
+import { scrollUntil } from './scroll.ts';
 
 const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first();
-async function scrollUntil(page: Page, seen: () => Promise<boolean>): Promise<void> {
-  await page.mouse.move(195, 400);
-  for (let i = 0; i < 60 && !(await seen()); i += 1) {
-    await page.mouse.wheel(0, 3000);
-    await page.waitForTimeout(100);
-  }
-}
 
 test('one display goes at once, a gateway is asked about first, and both are followed to their end', () =>
   withApp({ path: '/profile', haste: 20 }, async ({ page, server }) => {

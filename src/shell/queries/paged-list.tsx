@@ -1,10 +1,11 @@
 import type { FlatListProps } from 'react-native';
-import Animated, { LinearTransition } from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTranslation } from '@/i18n/use-translation';
 import { Text } from '@/ui/kit/text';
 import { RefreshControl } from '@/ui/list/refresh-control';
 import { RefreshIndicator } from '@/ui/list/refresh-indicator';
+import { useMovingRows } from '@/ui/list/use-moving-rows';
 import type { usePaginatedFlatList } from './use-paginated-flat-list';
 import { useSpacedEndReports } from './use-spaced-end-reports';
 
@@ -25,8 +26,6 @@ interface PagedListProps<Row>
   gap?: number;
 }
 
-const rowMotion = LinearTransition.duration(150);
-
 /** The rows of a paged list: pulled down they load anew, scrolled to their end they go on. */
 export function PagedList<Row>({
   list,
@@ -41,13 +40,13 @@ export function PagedList<Row>({
 }: PagedListProps<Row>) {
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();
+  const movingRows = useMovingRows(rows, getRowId);
   const reportEnd = useSpacedEndReports(() => void list.onEndReached());
   return (
     <Animated.FlatList
       {...drawing}
-      data={rows}
+      {...movingRows}
       keyExtractor={getRowId}
-      itemLayoutAnimation={rowMotion}
       className="flex-1"
       contentContainerStyle={{
         flexGrow: 1,

@@ -1,11 +1,12 @@
 import { memo, useCallback } from 'react';
 import type { ListRenderItem } from 'react-native';
-import Animated, { LinearTransition } from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type DeviceResource, getDeviceId } from '@/domain/device/device-resource';
 import { useSpacedEndReports } from '@/shell/queries/use-spaced-end-reports';
 import { RefreshControl } from '@/ui/list/refresh-control';
 import { RefreshIndicator } from '@/ui/list/refresh-indicator';
+import { useMovingRows } from '@/ui/list/use-moving-rows';
 import { SELECTION_BAR_HEIGHT } from '@/ui/selection/selection-bar';
 import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/tab-bar/tab-bar-layout';
 import { useScrollEvent } from '@/ui/tab-bar/use-scroll-event';
@@ -17,8 +18,6 @@ const ROWS_AT_ONCE = 6;
 
 /** Five above and five below the one in sight: enough for a fling, and soon taken away by another search. */
 const SCREENS_KEPT = 11;
-
-const rowMotion = LinearTransition.duration(150);
 
 interface DeviceRowsProps extends DeviceListEmptyProps {
   devices: readonly DeviceResource[];
@@ -45,6 +44,7 @@ export const DeviceRows = memo(function DeviceRows({
 }: DeviceRowsProps) {
   const { bottom } = useSafeAreaInsets();
   const { animatedScrollHandler } = useScrollEvent();
+  const movingRows = useMovingRows(devices, getDeviceId);
   const reportEnd = useSpacedEndReports(onEndReached);
 
   const renderItem = useCallback<ListRenderItem<DeviceResource>>(
@@ -62,10 +62,9 @@ export const DeviceRows = memo(function DeviceRows({
 
   return (
     <Animated.FlatList
-      data={devices}
+      {...movingRows}
       keyExtractor={getDeviceId}
       renderItem={renderItem}
-      itemLayoutAnimation={rowMotion}
       style={{ flex: 1 }}
       contentContainerStyle={{
         flexGrow: 1,

@@ -1,10 +1,11 @@
 import type { ReactElement } from 'react';
 import { StyleSheet } from 'react-native';
-import Animated, { LinearTransition } from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getTemplateListItemId, type TemplateResource } from '@/domain/templates/template-resource';
 import { Box } from '@/ui/kit/box';
 import { RefreshControl } from '@/ui/list/refresh-control';
+import { useMovingRows } from '@/ui/list/use-moving-rows';
 import type { HighlightSpec } from '@/ui/search/text-highlight';
 import { SELECTION_BAR_HEIGHT } from '@/ui/selection/selection-bar';
 import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/tab-bar/tab-bar-layout';
@@ -20,8 +21,6 @@ import { TemplateListItem } from '../template-list-item';
 const GROUP_SIZE = 8;
 
 const NUM_COLUMNS = 2;
-
-const cardMotion = LinearTransition.duration(150);
 
 interface TemplateGridProps {
   templates: readonly TemplateResource[];
@@ -45,15 +44,16 @@ const cutIntoGroups = (templates: readonly TemplateResource[]) =>
 export function TemplateGrid({ templates, selectionMode, selectedIds, ...props }: TemplateGridProps) {
   const { bottom } = useSafeAreaInsets();
   const { animatedScrollHandler } = useScrollEvent();
+  const { data, itemLayoutAnimation } = useMovingRows(templates, getTemplateListItemId);
   const itemWidth = (usePageWidth() - 2 * CONTENT_PADDING - COLUMN_GAP) / NUM_COLUMNS;
   return (
     <Animated.FlatList
-      data={cutIntoGroups(templates)}
+      data={cutIntoGroups(data)}
       keyExtractor={(_, index) => String(index)}
       renderItem={({ item: group }) => (
         <Box className="flex-row flex-wrap" style={styles.group}>
           {group.map((template) => (
-            <Animated.View key={getTemplateListItemId(template)} layout={cardMotion}>
+            <Animated.View key={getTemplateListItemId(template)} layout={itemLayoutAnimation}>
               <TemplateListItem
                 template={template}
                 mode={selectionMode ? 'select' : 'normal'}
