@@ -8,7 +8,8 @@ test('renames a gateway, deletes it by its serial number and asks for it no more
     assert(gateway);
     await button(page, /^Warehouse north/).dblclick();
     await inSight(button(page, /^9\s*Online$/)).waitFor();
-    await button(page, 'Detail').click();
+    // The menu of the next page stands in the same place.
+    await button(page, 'Detail').dblclick();
     await button(page, /^Gateway name/).click();
     await page.getByLabel('Gateway name', { exact: true }).fill(' Warehouse west ');
     await button(page, 'Save').click();

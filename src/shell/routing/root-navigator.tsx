@@ -1,4 +1,5 @@
-import { Stack, useRootNavigationState, useSegments } from 'expo-router';
+import { Stack, usePathname, useRootNavigationState, useSegments } from 'expo-router';
+import { SettledView } from '@/ui/widgets/settled-view';
 import { useAuthSession } from '../session/use-auth-session';
 import { AuthRedirect } from './auth-redirect';
 import { resolveAuthRoute } from './resolve-auth-route';
@@ -6,16 +7,20 @@ import { resolveAuthRoute } from './resolve-auth-route';
 /** The root stack behind the sign-in gate. Routes that aren't named here join by themselves. */
 export function RootNavigator() {
   const [firstSegment] = useSegments();
+  const pathname = usePathname();
   const navigationState = useRootNavigationState();
   const { status } = useAuthSession();
   const gate = resolveAuthRoute(status, firstSegment);
   return (
     <>
-      <Stack screenOptions={{ headerShown: false }}>
-        <Stack.Screen name="(tabs)" />
-        <Stack.Screen name="(auth)" options={{ gestureEnabled: false }} />
-        <Stack.Screen name="+not-found" />
-      </Stack>
+      {/* A second press on Back would leave the page below as well. */}
+      <SettledView step={firstSegment === '(tabs)' ? firstSegment : pathname}>
+        <Stack screenOptions={{ headerShown: false }}>
+          <Stack.Screen name="(tabs)" />
+          <Stack.Screen name="(auth)" options={{ gestureEnabled: false }} />
+          <Stack.Screen name="+not-found" />
+        </Stack>
+      </SettledView>
       {navigationState?.key && gate.type === 'redirect' && <AuthRedirect key={gate.href} href={gate.href} />}
     </>
   );

@@ -26,7 +26,7 @@ export function SettledView({ step, children }: SettledViewProps) {
   return (
     <Box
       className="flex-1"
-      pointerEvents={step === settledStep ? 'auto' : 'none'}
+      pointerEvents={step === settledStep ? undefined : 'none'}
       onStartShouldSetResponderCapture={() => {
         touchedAt.current = Date.now();
         return false;
