@@ -25,7 +25,7 @@ export const auth: Record<keyof typeof english, string> = {
   'auth.identityLoadError.description': '请检查网络后重试，或重新登录',
   'auth.identityLoadError.title': '用户身份加载失败',
   'auth.login': '登录',
-  'auth.login.agreeRequired': '请先阅读并同意',
+  'auth.login.agreeRequired': '请先阅读并同意相关条款',
   'auth.login.autoLogin': '自动登录',
   'auth.login.buttons.forgotPassword': '忘记密码？',
   'auth.login.buttons.noAccount': '还没有账号？',

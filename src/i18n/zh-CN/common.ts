@@ -60,7 +60,7 @@ export const common: Record<keyof typeof english, string> = {
   'common.buttons.unlock': '解锁',
   'common.buttons.useDefault': '使用默认',
   'common.buttons.useThis': '使用此项',
-  'common.featurePlaceholder.description': '入口已就绪，功能将在后续版本中开放',
+  'common.featurePlaceholder.description': '该功能将在后续版本中开放',
   'common.fields.description': '描述',
   'common.fields.deviceName': '设备名称',
   'common.fields.duration': '耗时',
