@@ -1,4 +1,5 @@
 import { buildSettings } from '@/platform/build-settings';
+import { ACCESS_POINTS } from './display/access-points';
 import { SimulatedDisplay } from './display/simulated-display';
 import { FLEET_IDENTITIES, type FleetIdentity } from './fleet-identities';
 import { FramedBehaviour } from './framed-behaviour';
@@ -8,10 +9,23 @@ import { COMPANY_KEY, SimulatedDevice } from './simulated-device';
 
 const bytesOfHex = (hex: string) => (hex.match(/../g) ?? []).map((pair) => Number.parseInt(pair, 16));
 
+/** The first WiFi display is on the account already: after a restart it tells the server of its new firmware. */
+function getSettings(identity: FleetIdentity) {
+  if (identity !== FLEET_IDENTITIES[0]) return {};
+  const [network] = ACCESS_POINTS;
+  return {
+    wifi_settings: { ssid: network?.ssid, password: network?.password },
+    http_settings: { server_address: buildSettings.QEL_SERVER_PRESET_EUROPE },
+  };
+}
+
 const createProtocol = (identity: FleetIdentity) =>
   identity.kind === 'gateway'
     ? new SimulatedGateway(identity)
-    : new SimulatedDisplay(identity, { password: buildSettings.defaultDevicePassword });
+    : new SimulatedDisplay(identity, {
+        password: buildSettings.defaultDevicePassword,
+        settings: getSettings(identity),
+      });
 
 export function createFleetDevice(identity: FleetIdentity): SimulatedDevice {
   return new SimulatedDevice({

@@ -32,6 +32,8 @@ export interface DisplayOptions {
   password: string;
   firmwareVersion?: string;
   accessPoints?: readonly AccessPoint[];
+  /** What somebody has set up before. */
+  settings?: Record<string, unknown>;
 }
 
 /** A display that keeps its settings, answers in its own reading of the protocol and does what it is told. */
@@ -49,7 +51,7 @@ export class SimulatedDisplay implements DeviceProtocol {
 
   constructor(
     private readonly identity: FleetIdentity,
-    { password, firmwareVersion = 'v1.0.5', accessPoints = ACCESS_POINTS }: DisplayOptions,
+    { password, firmwareVersion = 'v1.0.5', accessPoints = ACCESS_POINTS, settings = {} }: DisplayOptions,
   ) {
     this.password = password;
     this.accessPoints = accessPoints;
@@ -58,6 +60,7 @@ export class SimulatedDisplay implements DeviceProtocol {
       ...(identity.kind === 'lora' ? buildLoraObjects() : buildWifiObjects()),
     ];
     this.memory = createDisplayMemory(identity, firmwareVersion);
+    store(this.memory, settings);
     this.station = new WifiStation(this.memory, accessPoints);
   }
 

@@ -11,6 +11,8 @@ export function seedTasks(count: number, devices: DeviceResource[], now: number)
       const record = { ...device, device_type: 'device', current_firmware_version: 'v1.0.5' };
       const subtask = startSubtask(record, 5000 + index * 10 + place, 'v1.1.0');
       finishSubtask(subtask, place === 0 ? failure : undefined);
+      // What has failed can be tried again.
+      if (subtask.result === 'failed') device.firmware_version = subtask.spec?.from_version;
       return subtask;
     });
     return buildTask(800 - index, now - (index * 31 + 2) * 3600, subtasks);
