@@ -15,6 +15,10 @@ export const search = (page: Page) => page.getByRole('searchbox', { name: 'Devic
 export const firstDevices = ({ world }: App['server']) => world.devices as [DeviceResource, DeviceResource];
 
 export async function pullDown(page: Page): Promise<void> {
+  // The browser lets go of a page that is too busy to answer its finger.
+  await page.evaluate(() =>
+    new Promise<unknown>((rest) => requestIdleCallback(rest, { timeout: 3000 })).then(() => 0),
+  );
   const finger = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove', y: number) =>
     finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 195, y }] });
