@@ -20,6 +20,8 @@ export interface HeaderProps extends BackButtonProps {
   /** An element is drawn as it is; a text or a number as a heading. */
   title?: ReactNode;
   titlePlacement?: 'center' | 'left';
+  /** For a header with more than two buttons: see `PageTitle`. */
+  largeLetters?: number;
   showBack?: boolean;
   /** An element takes the place of the back button. */
   left?: ReactNode;
@@ -34,6 +36,7 @@ export interface HeaderProps extends BackButtonProps {
 export function Header({
   title,
   titlePlacement = 'center',
+  largeLetters,
   showBack = true,
   left,
   right,
@@ -58,6 +61,7 @@ export function Header({
         {isValidElement(left) ? left : defaultLeft}
         <Title
           title={title}
+          largeLetters={largeLetters}
           className={cn(titlePlacement === 'center' ? 'text-center' : !hasLeft && 'ml-0', titleClassName)}
         />
         {isValidElement(right) ? right : <EmptySlot />}
@@ -68,10 +72,18 @@ export function Header({
 
 const EmptySlot = () => <Box className="size-10" />;
 
-function Title({ title, className }: { title: ReactNode; className: string }) {
+interface TitleProps extends Pick<HeaderProps, 'title' | 'largeLetters'> {
+  className: string;
+}
+
+function Title({ title, largeLetters, className }: TitleProps) {
   if (isValidElement(title)) return title;
   if (typeof title !== 'string' && typeof title !== 'number') return null;
-  return <PageTitle className={cn('mx-2.5 flex-1', className)}>{title}</PageTitle>;
+  return (
+    <PageTitle largeLetters={largeLetters} className={cn('mx-2.5 flex-1', className)}>
+      {title}
+    </PageTitle>
+  );
 }
 
 /** For a header whose left side holds more than this. */

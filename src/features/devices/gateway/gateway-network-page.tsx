@@ -61,6 +61,7 @@ export function GatewayNetworkPage({ deviceModel, gateway }: GatewayNetworkPageP
           <CopyListItem
             border
             dynamicWidth="right"
+            rightMaxWidth={85}
             label={t('common.fields.sn')}
             value={formatOptionalText(gateway.sn)}
             describeFailure={(error) => normalizeUnknownError(error, t('common.messages.failed')).message}

@@ -26,6 +26,7 @@ export const EventsPage = withErrorBoundary(function EventsPage() {
     <Box className="flex-1 bg-base-bg">
       <Header
         title={t('app.profile.events')}
+        largeLetters={9}
         right={
           <Box className="flex-row gap-2">
             <FilterButton

@@ -38,7 +38,7 @@ function GatewayUsageRow({ label, used, total, className }: GatewayUsageRowProps
   return (
     <Box className={cn('min-h-[68px] flex-row items-center gap-4 py-3 pr-[15px]', className)}>
       <Text className="flex-1">{label}</Text>
-      <Box className="w-44 gap-2">
+      <Box className="w-44 max-w-[62%] gap-2">
         <Text size="sm" className="text-right text-typography-secondary tabular-nums">
           {text ? (
             <>
