@@ -27,7 +27,7 @@ export function ModalTop({
             // Many a title is the question itself.
             numberOfLines={titleEllipsizeMode === 'tail' ? 2 : 1}
             ellipsizeMode={titleEllipsizeMode}
-            className="max-w-[95%] shrink font-medium"
+            className="min-w-0 max-w-[95%] shrink font-medium"
           >
             {title}
           </Heading>

@@ -47,7 +47,7 @@ function Summary({ event, template }: { event: EventResource; template: EventDet
           <Text className="text-xs font-medium text-success-700">{t('event.status.automaticRecovery')}</Text>
         </Box>
       )}
-      <Text className="text-center text-md text-typography-secondary">
+      <Text className="max-w-full text-center text-md text-typography-secondary">
         {t(summaryKey, buildEventDetailTemplateParams(event))}
       </Text>
     </Box>
