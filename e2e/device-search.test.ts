@@ -20,12 +20,15 @@ test('finds devices by name, with one search for all that was typed', () =>
     await search(page).fill('');
     await device(page, 'Meeting room 3B').waitFor();
 
-    await search(page).fill('rack a');
+    await search(page).fill('rack');
     await device(page, 'Meeting room 3B').waitFor({ state: 'detached' });
+    await scrollUntil(page, () => device(page, 'Rack B–02 (4)').isVisible());
     await button(page, 'Profile').click();
     await button(page, 'Devices').click();
     await device(page, 'Meeting room 3B').waitFor();
     assert.equal(await search(page).inputValue(), '', 'coming back shows the whole list');
+    const top = await device(page, 'Produce, Gala apples').boundingBox();
+    assert(top && top.y > 0, 'from its top');
   }));
 
 test('narrows the list by status and model, and takes that back', () =>
