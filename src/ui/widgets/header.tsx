@@ -70,7 +70,8 @@ export function Header({
   );
 }
 
-const EmptySlot = () => <Box className="size-10" />;
+/** As wide as a button, but the first to give way to a long title. */
+const EmptySlot = () => <Box className="h-10 w-10 shrink-[9999]" />;
 
 interface TitleProps extends Pick<HeaderProps, 'title' | 'largeLetters'> {
   className: string;
@@ -80,7 +81,7 @@ function Title({ title, largeLetters, className }: TitleProps) {
   if (isValidElement(title)) return title;
   if (typeof title !== 'string' && typeof title !== 'number') return null;
   return (
-    <PageTitle largeLetters={largeLetters} className={cn('mx-2.5 flex-1', className)}>
+    <PageTitle largeLetters={largeLetters} className={cn('mx-2.5 shrink grow', className)}>
       {title}
     </PageTitle>
   );

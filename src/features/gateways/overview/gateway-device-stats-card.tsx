@@ -53,7 +53,7 @@ export function GatewayDeviceStatsCard({ stats, onOpen }: GatewayDeviceStatsCard
               <Text className={`text-h3 font-semibold tabular-nums ${countColours[status]}`}>
                 {formatCount(stats[status])}
               </Text>
-              <Text size="sm" numberOfLines={1} className="text-typography-secondary">
+              <Text size="sm" className="text-typography-secondary">
                 {t(`common.status.${status}`)}
               </Text>
             </HapticPressable>

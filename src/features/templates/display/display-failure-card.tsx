@@ -42,8 +42,8 @@ export function DisplayFailureCard({
       <Box className="flex-row gap-3">
         <FramedPicture uri={props.thumbnailUrl || props.imageUrl} room={PICTURE_ROOM} />
         <Box className="flex-1 gap-0.5 pt-1">
-          <Box className="flex-row items-center">
-            <Text numberOfLines={1} className="flex-1 text-md font-medium text-error-normal">
+          <Box className="flex-row items-start">
+            <Text numberOfLines={2} className="flex-1 text-md font-medium text-error-normal">
               {props.title}
             </Text>
             <HapticPressable
