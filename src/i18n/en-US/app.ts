@@ -3,6 +3,7 @@ export const app = {
   'app.about.title': 'About',
   'app.advancedSettings': 'Advanced Settings',
   'app.bleTest.average': 'Average',
+  'app.bleTest.averageRssi': 'RSSI(Average)',
   'app.bleTest.avgDuration': 'Avg Duration',
   'app.bleTest.cleared': 'Cleared',
   'app.bleTest.connectFirst': 'Please connect a device first',

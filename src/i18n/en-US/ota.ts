@@ -189,6 +189,7 @@ export const ota = {
   'ota.tasks.result.success': 'Success',
   'ota.tasks.result.terminated': 'Terminated',
   'ota.tasks.result.timed_out': 'Timed Out',
+  'ota.tasks.resultCount': '{{count}} {{result}}',
   'ota.tasks.search.statusFinished': 'Finished',
   'ota.tasks.state.cancelled': 'Cancelled',
   'ota.tasks.state.failed': 'Failed',

@@ -10,6 +10,7 @@ export const wifi = {
     'No available network found, pull down to refresh and move the device closer to the router.',
   'wifi.list.title': 'WiFi Settings',
   'wifi.notConfigured': 'Not Configured',
+  'wifi.passwordOf': '{{ssid}} Password',
   'wifi.reconfiguration.errors.missingPeripheral': 'Device Bluetooth connection information is unavailable',
   'wifi.reconfiguration.exit': 'Exit Configuration',
   'wifi.reconfiguration.exitConfirmMessage':

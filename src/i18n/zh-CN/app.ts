@@ -5,6 +5,7 @@ export const app: Record<keyof typeof english, string> = {
   'app.about.title': '关于',
   'app.advancedSettings': '高级设置',
   'app.bleTest.average': '平均值',
+  'app.bleTest.averageRssi': '平均 RSSI',
   'app.bleTest.avgDuration': '平均耗时',
   'app.bleTest.cleared': '已清空',
   'app.bleTest.connectFirst': '请先连接设备',

@@ -332,7 +332,7 @@ export const device: Record<keyof typeof english, string> = {
   'device.upgrade.exitAndCancel': '退出并取消',
   'device.upgrade.exitConfirmMessage': '升级正在进行，现在离开将中断升级，确定要离开吗？',
   'device.upgrade.exitConfirmTitle': '退出并取消升级',
-  'device.upgrade.fields.description': '描述',
+  'device.upgrade.fields.description': '更新说明',
   'device.upgrade.fields.deviceModel': '设备型号',
   'device.upgrade.fields.releaseDate': '发布日期',
   'device.upgrade.fields.version': '版本',

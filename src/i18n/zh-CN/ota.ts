@@ -184,6 +184,7 @@ export const ota: Record<keyof typeof english, string> = {
   'ota.tasks.result.success': '成功',
   'ota.tasks.result.terminated': '已终止',
   'ota.tasks.result.timed_out': '已超时',
+  'ota.tasks.resultCount': '{{result}} {{count}}',
   'ota.tasks.search.statusFinished': '已完成',
   'ota.tasks.state.cancelled': '已取消',
   'ota.tasks.state.failed': '失败',

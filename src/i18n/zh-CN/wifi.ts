@@ -11,6 +11,7 @@ export const wifi: Record<keyof typeof english, string> = {
   'wifi.list.empty': '未找到可用网络。请将设备靠近路由器，然后下拉刷新。',
   'wifi.list.title': 'WiFi 设置',
   'wifi.notConfigured': '未配置',
+  'wifi.passwordOf': '“{{ssid}}”的密码',
   'wifi.reconfiguration.errors.missingPeripheral': '未获取到设备的蓝牙连接信息',
   'wifi.reconfiguration.exit': '退出配置',
   'wifi.reconfiguration.exitConfirmMessage': '配置尚未完成，已写入设备的设置不会撤销。',

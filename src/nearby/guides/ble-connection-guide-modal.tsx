@@ -6,6 +6,8 @@ import { BleGuide, type BleGuideTarget } from './ble-guide';
 
 interface GuideDialog {
   title?: TextKey;
+  /** Spoken where no title is seen. */
+  name?: TextKey;
   confirm: TextKey;
   hasCancel: boolean;
 }
@@ -16,7 +18,11 @@ const dialogs: Record<BleGuideTarget, GuideDialog> = {
     confirm: 'device.advanced.goToConnect',
     hasCancel: true,
   },
-  gateway: { confirm: 'common.buttons.connect', hasCancel: false },
+  gateway: {
+    name: 'gateway.detail.bluetoothGuideTitle',
+    confirm: 'common.buttons.connect',
+    hasCancel: false,
+  },
 };
 
 interface BleConnectionGuideModalProps {
@@ -54,6 +60,7 @@ export function BleConnectionGuideModal({
       placement="bottom"
       dragToClose
       title={dialog.title && t(dialog.title)}
+      aria-label={dialog.name && t(dialog.name)}
       body={<BleGuide target={target} />}
       buttons={[
         ...(dialog.hasCancel ? [cancelButton] : []),

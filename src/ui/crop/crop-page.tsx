@@ -46,6 +46,7 @@ export function CropPage({
       size="full"
       placement="center"
       className="items-stretch p-0"
+      aria-label={t('device.image.cropTitle')}
     >
       <SystemBars style="light" />
       <Box className="flex-1 bg-background-dark" style={{ paddingTop: top, paddingBottom: bottom }}>

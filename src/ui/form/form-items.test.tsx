@@ -86,9 +86,9 @@ test('a password is hidden until its owner asks to see it', async () => {
   ));
   const field = () => screen.getByLabelText('Password');
   expect(field()).toHaveProp('secureTextEntry', true);
-  await fireEvent.press(screen.getByRole('button', { name: 'Show' }));
+  await fireEvent.press(screen.getByRole('button', { name: 'Show Password' }));
   expect(field()).toHaveProp('secureTextEntry', false);
-  expect(screen.getByRole('button', { name: 'Hide' })).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: 'Hide Password' })).toBeOnTheScreen();
 });
 
 describe('FormSelectItem', () => {

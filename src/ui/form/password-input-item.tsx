@@ -26,7 +26,7 @@ function PasswordInputItemControl<Values extends FieldValues, Name extends Field
       secureTextEntry={!isShown}
       suffix={
         <InputSlot
-          aria-label={t(isShown ? 'common.buttons.hide' : 'common.buttons.show')}
+          aria-label={t(isShown ? 'common.buttons.hidePassword' : 'common.buttons.showPassword')}
           hitSlop={12}
           pointerEvents="box-only"
           className="ml-2 h-full"

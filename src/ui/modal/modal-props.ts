@@ -18,6 +18,8 @@ export interface ModalProps {
   size?: ModalSize;
   placement?: ModalPlacement;
   title?: ReactNode;
+  /** The spoken name of a modal without a title. */
+  'aria-label'?: string;
   /** null: no header; an element: shown in place of title and close button. */
   header?: ReactElement | null;
   body?: ReactNode;

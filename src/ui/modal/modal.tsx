@@ -89,7 +89,7 @@ function MovingModal(props: ModalProps) {
       size={size}
       placement={placement}
       className={props.className}
-      aria-label={typeof props.title === 'string' ? props.title : undefined}
+      aria-label={typeof props.title === 'string' ? props.title : props['aria-label']}
     >
       <Pressable
         testID="modal-backdrop"

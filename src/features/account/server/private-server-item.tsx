@@ -62,7 +62,7 @@ function MoreButton({ name, onRename, onEditUrl, onDelete }: MoreButtonProps) {
     <ContextMenu title={name} entries={entries}>
       {(open) => (
         <HapticPressable
-          accessibilityLabel={`${t('common.buttons.more')}: ${name}`}
+          accessibilityLabel={t('common.format.labelled', { label: t('common.buttons.more'), value: name })}
           hitSlop={8}
           className="size-8 items-center justify-center rounded-lg active:bg-base-hover"
           onPress={open}

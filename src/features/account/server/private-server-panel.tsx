@@ -35,7 +35,9 @@ export function PrivateServerPanel({ servers, ...props }: PrivateServerPanelProp
         {t('app.serverConfig.addServerHint')}
       </Text>
       {servers.length > 0 && (
-        <ServerCardCaption text={`${t('app.serverConfig.myServers')} (${servers.length})`} />
+        <ServerCardCaption
+          text={t('common.format.noted', { text: t('app.serverConfig.myServers'), note: servers.length })}
+        />
       )}
       {servers.map((server) => (
         <PrivateServerItem

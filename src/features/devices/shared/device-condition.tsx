@@ -3,7 +3,6 @@ import { getDeviceDisplayStatus } from '@/domain/device/device-display-status';
 import { isDeviceLowBattery } from '@/domain/device/device-presentation';
 import type { DeviceResource } from '@/domain/device/device-resource';
 import {
-  getDeviceSignalLevelTextKey,
   getDeviceSignalPresentation,
   getVisibleDeviceSignalLevel,
 } from '@/domain/device/device-signal-presentation';
@@ -28,9 +27,16 @@ export function DeviceCondition({ device }: { device: DeviceResource }) {
       <SignalBarsIcon
         level={signalLevel}
         size="md"
-        accessibilityLabel={t(getDeviceSignalLevelTextKey(signalLevel))}
+        accessibilityLabel={t(`device.signalStatus.${signalLevel}`)}
       />
-      {hasLowBattery && <MyIcon name="battery-25" size="md" action="error" />}
+      {hasLowBattery && (
+        <MyIcon
+          name="battery-25"
+          size="md"
+          action="error"
+          accessibilityLabel={t('device.detail.batteryTooltip', { value: `${device.telemetry?.battery}%` })}
+        />
+      )}
       {timeText !== '' && (
         <Text numberOfLines={1} className="shrink text-sm text-typography-secondary tabular-nums">
           {timeText}

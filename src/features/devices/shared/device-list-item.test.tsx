@@ -17,12 +17,12 @@ const display = { preview_url: 'http://qel/large.png', preview_thumbnail_url: 'h
 const localTime = new Date(2026, 2, 4, 5, 6).getTime() / 1000;
 
 test.each<[Partial<DeviceResource>, string, string, string]>([
-  [{}, 'Online', 'Strong', ''],
-  [{ status: 'alarm', signal_level: 'poor' }, 'Alarm', 'Weak', ''],
-  [{ status: 'unbound' }, 'Not associated', 'No Signal', ''],
-  [{ status: 'offline' }, 'Offline', 'No Signal', '1 minutes ago'],
-  [{ status: 'offline', last_offline_at: now - 100 * DAY }, 'Offline', 'No Signal', '3 months ago'],
-  [{ status: 'revoked', last_offline_at: localTime }, 'Revoked', 'No Signal', '2026-03-04 05:06'],
+  [{}, 'Online', 'Strong signal', ''],
+  [{ status: 'alarm', signal_level: 'poor' }, 'Alarm', 'Weak signal', ''],
+  [{ status: 'unbound' }, 'Not associated', 'No signal', ''],
+  [{ status: 'offline' }, 'Offline', 'No signal', '1 minutes ago'],
+  [{ status: 'offline', last_offline_at: now - 100 * DAY }, 'Offline', 'No signal', '3 months ago'],
+  [{ status: 'revoked', last_offline_at: localTime }, 'Revoked', 'No signal', '2026-03-04 05:06'],
 ])('tells how a device is doing: %j', async (state, status, signal, silentSince) => {
   await render(<DeviceListItem device={{ ...online, ...state }} onPress={jest.fn()} />);
   expect(screen.getByLabelText(status)).toBeOnTheScreen();

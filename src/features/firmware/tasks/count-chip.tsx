@@ -1,3 +1,4 @@
+import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { cn } from '@/ui/kit/tv';
@@ -18,10 +19,13 @@ interface CountChipProps {
 }
 
 /** How many devices fared in one way. */
-export const CountChip = ({ count, tone, label }: CountChipProps) => (
-  <Box className={cn('rounded-full px-2.5 py-0.5', tones[tone].ground)}>
-    <Text size="sm" className={cn('font-medium tabular-nums', tones[tone].text)}>
-      {label ? `${count} ${label}` : count}
-    </Text>
-  </Box>
-);
+export function CountChip({ count, tone, label }: CountChipProps) {
+  const { t } = useTranslation();
+  return (
+    <Box className={cn('rounded-full px-2.5 py-0.5', tones[tone].ground)}>
+      <Text size="sm" className={cn('font-medium tabular-nums', tones[tone].text)}>
+        {label ? t('ota.tasks.resultCount', { count, result: label }) : count}
+      </Text>
+    </Box>
+  );
+}

@@ -31,10 +31,21 @@ function describeOutcome(task: OtaTask, t: Translate): { text: string; className
     return [{ text: getSingleTaskStateLabel(state, t), className: getSingleTaskStateTextClassName(state) }];
   }
   return [
-    ...(successCount === 0 ? [] : [{ text: `${successCount} ${t('ota.tasks.result.success')}` }]),
+    ...(successCount === 0
+      ? []
+      : [
+          {
+            text: t('ota.tasks.resultCount', { count: successCount, result: t('ota.tasks.result.success') }),
+          },
+        ]),
     ...(failureCount === 0
       ? []
-      : [{ text: `${failureCount} ${t('ota.tasks.result.failed')}`, className: 'text-error-600' }]),
+      : [
+          {
+            text: t('ota.tasks.resultCount', { count: failureCount, result: t('ota.tasks.result.failed') }),
+            className: 'text-error-600',
+          },
+        ]),
   ];
 }
 

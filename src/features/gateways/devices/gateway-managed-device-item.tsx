@@ -1,6 +1,5 @@
 import { memo } from 'react';
 import type { DeviceResource } from '@/domain/device/device-resource';
-import { getDeviceSignalLevelTextKey } from '@/domain/device/device-signal-presentation';
 import { getDeviceLastSyncAtText } from '@/domain/device/device-times';
 import { getGatewayNodeDeviceNetworkPresentation } from '@/domain/gateways/gateway-node-device';
 import { DeviceStatusIcon } from '@/features/devices/shared/device-status-icon';
@@ -41,7 +40,7 @@ export const GatewayManagedDeviceItem = memo(function GatewayManagedDeviceItem({
       <SignalBarsIcon
         level={signalLevel}
         size={24}
-        accessibilityLabel={t(getDeviceSignalLevelTextKey(signalLevel))}
+        accessibilityLabel={t(`device.signalStatus.${signalLevel}`)}
       />
       <Box className="min-w-0 flex-1">
         <Box className="flex-row items-center gap-2">

@@ -59,7 +59,7 @@ export function DisplayPage({ deviceId, deviceInfo, initialAspectRatio, display 
           initialAspectRatio={initialAspectRatio}
           pending={isPending}
           pendingLabel={t('device.displayContent.pending')}
-          updatedLabel={`${t('device.detail.displayUpdatedAt')}:`}
+          updatedLabel={t('device.detail.displayUpdatedAt')}
           previewModalButtons={
             isPending
               ? ({ closePreviewModal }) => [

@@ -52,7 +52,8 @@ const PLACEHOLDER_HEIGHT = 220;
 
 /** A picture as wide as the page, in its own shape. A press shows it full screen. */
 export function SimpleTemplatePreview(props: SimpleTemplatePreviewProps) {
-  const { imageUrl, contentKey, initialAspectRatio = 0, updatedAtText, children } = props;
+  const { imageUrl, contentKey, initialAspectRatio = 0, updatedLabel, updatedAtText, children } = props;
+  const { t } = useTranslation();
   const pageWidth = usePageWidth();
   const imageSize = isUsableSize(props.imageSize) ? props.imageSize : undefined;
   const identity = imageUrl ? buildPictureKey(imageUrl, contentKey) : undefined;
@@ -96,7 +97,9 @@ export function SimpleTemplatePreview(props: SimpleTemplatePreviewProps) {
       )}
       {updatedAtText ? (
         <Text size="sm" className="text-typography-secondary tabular-nums">
-          {[props.updatedLabel, updatedAtText].filter(Boolean).join(' ')}
+          {updatedLabel
+            ? t('common.format.labelled', { label: updatedLabel, value: updatedAtText })
+            : updatedAtText}
         </Text>
       ) : null}
     </Box>

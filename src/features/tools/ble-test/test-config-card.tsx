@@ -46,7 +46,7 @@ export function TestConfigCard({ disabled = false, ...config }: TestConfigCardPr
         {...field}
         control={control}
         name="interval"
-        label={`${t('app.bleTest.interval')} (ms)`}
+        label={t('common.format.noted', { text: t('app.bleTest.interval'), note: 'ms' })}
         rules={check(isInterval, t('common.validation.nonNegativeNumber'))}
         onBlur={() => commit(getValues('interval'), isInterval, config.onIntervalChange)}
       />

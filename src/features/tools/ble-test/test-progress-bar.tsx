@@ -17,10 +17,10 @@ export function TestProgressBar({ current, total, failed }: TestProgressBarProps
     <Box className="gap-2">
       <Box className="flex-row justify-between">
         <Text size="md" className="text-typography-secondary tabular-nums">
-          {`${t('app.bleTest.progress')}: ${current}/${total}`}
+          {t('common.format.labelled', { label: t('app.bleTest.progress'), value: `${current}/${total}` })}
         </Text>
         <Text size="md" className="text-error-600 tabular-nums">
-          {`${t('common.status.failed')}: ${failed}`}
+          {t('common.format.labelled', { label: t('common.status.failed'), value: failed })}
         </Text>
       </Box>
       <ProgressBar label={t('app.bleTest.progress')} percent={percent} />

@@ -24,7 +24,7 @@ export function TestStatsCard({ signal, rssi, successRate }: TestStatsCardProps)
     <Box className="flex-row rounded-2xl border border-outline-100 bg-background-500 py-[15px]">
       <Figure
         icon={<SignalBarsIcon level={bars} size="xl" />}
-        label={`${t('app.bleTest.rssi')}(${t('app.bleTest.average')})`}
+        label={t('app.bleTest.averageRssi')}
         value={rssi === 0 ? '-' : String(Math.round(rssi))}
       />
       <Box className="w-px bg-border-base" />

@@ -22,7 +22,7 @@ export const Density = ({ ppi }: { ppi: number }) => (
 export function SavedDisplays({ items, onPress, onRemove }: SavedDisplaysProps) {
   const { t } = useTranslation();
   return (
-    <List title={`${t('app.ppiCalculator.myRecords')} (${items.length})`}>
+    <List title={t('common.format.noted', { text: t('app.ppiCalculator.myRecords'), note: items.length })}>
       {items.length === 0 && (
         <Box className="items-center gap-2 py-6 pr-[15px]">
           <FeatherIcon name="inbox" size="2xl" action="disabled" />

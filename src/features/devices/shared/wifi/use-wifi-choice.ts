@@ -57,7 +57,7 @@ export function useWifiChoice({ wifiHistory, onChoosing, onSelect, onManualSelec
 
   const askPassword = (item: ScannedWifiItem) =>
     verifyPassword({
-      title: `${item.ssid} ${t('common.fields.password')}`,
+      title: t('wifi.passwordOf', { ssid: item.ssid }),
       onVerify: async (password) => {
         try {
           await select(item, password, 'scan');

@@ -1,5 +1,4 @@
 import { getWifiSignalLevel } from '@/domain/device/device-signal-level';
-import { getDeviceSignalLevelTextKey } from '@/domain/device/device-signal-presentation';
 import { useTranslation } from '@/i18n/use-translation';
 import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { MyIcon } from '@/ui/icons/my-icon';
@@ -32,7 +31,7 @@ export function WiFiNetworkPickerItem({
   return (
     <HapticPressable
       testID={testID}
-      aria-label={[ssid, details, t(getDeviceSignalLevelTextKey(level))].join(', ')}
+      aria-label={[ssid, details, t(`device.signalStatus.${level}`)].join(', ')}
       className="h-20 flex-row items-center gap-3 rounded-2xl border border-outline-100 bg-background-500 px-[15px] hover:bg-base-hover active:bg-base-hover"
       onPress={onPress}
     >
