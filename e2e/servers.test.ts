@@ -1,8 +1,12 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { Page } from 'playwright-core';
 import { button, pickFromMenu, withApp } from './app.ts';
 import { holdBack } from './hold-back.ts';
 import { signIn } from './sign-in.ts';
+
+/** Names the server in use. */
+const badge = (page: Page, server: string) => page.getByRole('button', { name: `Server: ${server}` });
 
 test('adds private servers that are fine, old, slow, sick or down, and signs in to one of them', () =>
   withApp({ signedOut: true }, async ({ page, server, restart }) => {
@@ -11,7 +15,7 @@ test('adds private servers that are fine, old, slow, sick or down, and signs in 
       await page.getByPlaceholder('Enter server address to add...').fill(url);
       await button(page, 'Add').click();
     };
-    await button(page, 'Europe').click();
+    await badge(page, 'Europe').click();
     await row(/Europe \(Frankfurt\).*\dms/).waitFor();
     await row(/On-Premise/).click();
     assert.equal(await button(page, 'Confirm').isDisabled(), true);
@@ -48,9 +52,9 @@ test('adds private servers that are fine, old, slow, sick or down, and signs in 
     await page.getByText('Server switched successfully').waitFor();
 
     // A name of more than six characters is cut.
-    await button(page, 'Worksh...').waitFor();
+    await badge(page, 'Worksh...').waitFor();
     await restart();
-    await button(page, 'Worksh...').waitFor();
+    await badge(page, 'Worksh...').waitFor();
 
     server.world.faults.drop = true;
     await signIn(page);
@@ -73,12 +77,12 @@ test('another server ends the sign-in under way, and a sheet that is closed chan
     };
     const letEuropeSignIn = await holdBack(page, 'http://europe.qel.test/**/login');
     await signIn(page);
-    await button(page, 'Europe').click();
+    await badge(page, 'Europe').click();
     await choose(/China/);
     await page.getByText('Server switched successfully').waitFor();
     letEuropeSignIn();
 
-    await button(page, 'China').click();
+    await badge(page, 'China').click();
     const letEuropeAnswer = await holdBack(page, 'http://europe.qel.test/**/health');
     await choose(/Europe/);
     await button(page, 'Cancel').click();
@@ -86,7 +90,7 @@ test('another server ends the sign-in under way, and a sheet that is closed chan
     letEuropeAnswer();
     await europeAnswers;
     await button(page, 'Confirm').waitFor({ state: 'detached' });
-    await button(page, 'China').waitFor();
+    await badge(page, 'China').waitFor();
     assert(sentToChina.every(({ authorization }) => !authorization));
 
     await button(page, 'Login').click();

@@ -1,5 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import type { ColorValue } from 'react-native';
+import type { TextKey } from '@/i18n/resources';
+import { useTranslation } from '@/i18n/use-translation';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { Spinner } from '@/ui/kit/spinner';
@@ -16,12 +18,15 @@ interface ProgressStepItemProps {
 }
 
 interface StatusLook {
+  /** What a screen reader says of the indicator. */
+  name: TextKey;
   title: string;
   indicator: (loadingColor?: ColorValue) => ReactNode;
 }
 
 const looks: Record<ProgressStepStatus, StatusLook> = {
   pending: {
+    name: 'ota.status.waiting',
     title: 'text-typography-auxiliary',
     indicator: () => (
       <Box className="size-6 items-center justify-center rounded-full border border-outline-200 bg-background-400">
@@ -30,14 +35,17 @@ const looks: Record<ProgressStepStatus, StatusLook> = {
     ),
   },
   loading: {
+    name: 'common.messages.processing',
     title: 'text-typography-primary',
     indicator: (loadingColor) => <Spinner size={22} color={loadingColor} />,
   },
   completed: {
+    name: 'common.status.success',
     title: 'text-success-normal',
     indicator: () => <MyIcon name="check-f" size="xl" action="success" />,
   },
   error: {
+    name: 'common.status.failed',
     title: 'text-error-normal font-medium',
     indicator: () => <MyIcon name="close-circle-f" size="xl" action="error" />,
   },
@@ -50,16 +58,23 @@ export const ProgressStepItem = memo(function ProgressStepItem({
   showConnector = true,
   loadingColor,
 }: ProgressStepItemProps) {
+  const { t } = useTranslation();
   const look: StatusLook | undefined = looks[status];
+  const error = status === 'error' ? errorMessage : undefined;
   return (
     <>
-      <Box accessible aria-busy={status === 'loading'} className="flex-row gap-3">
+      <Box
+        accessible
+        aria-label={[title, look && t(look.name), error].filter(Boolean).join(', ')}
+        aria-busy={status === 'loading'}
+        className="flex-row gap-3"
+      >
         <Box className="h-6 w-6 items-center justify-center">{look?.indicator(loadingColor)}</Box>
         <Box className="min-w-0 flex-1">
           <Text className={look?.title}>{title}</Text>
-          {status === 'error' && errorMessage ? (
+          {error ? (
             <Text size="md" numberOfLines={3} className="text-error-normal">
-              {errorMessage}
+              {error}
             </Text>
           ) : null}
         </Box>

@@ -96,11 +96,22 @@ export function ButtonIcon({ variant, action, size, className, ...props }: Butto
   );
 }
 
-/** A turning indicator beside or in place of the label while the button's work runs. */
+/**
+ * A turning indicator beside or in place of the label while the button's work runs. It has nothing to say:
+ * the button itself is busy.
+ */
 export const ButtonSpinner = (props: SpinnerProps) => {
   const { variant, action } = useContext(ButtonContext);
   const onColor = variant === 'solid' && action !== 'default';
-  return <Spinner size="small" className={onColor ? 'text-typography-0' : undefined} {...props} />;
+  return (
+    <Spinner
+      aria-hidden
+      importantForAccessibility="no"
+      size="small"
+      className={onColor ? 'text-typography-0' : undefined}
+      {...props}
+    />
+  );
 };
 
 export type ButtonGroupProps = ComponentProps<typeof View> & VariantProps<typeof buttonGroupStyle>;

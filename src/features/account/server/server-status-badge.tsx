@@ -8,7 +8,7 @@ import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { cutText } from '../cut-text';
-import { getStatusLevelFromLatency, statusDotStyle } from './server-status';
+import { getStatusLevelFromLatency, statusDotStyle, statusNames } from './server-status';
 import { useServerConfig } from './use-server-config';
 
 const LABEL_LENGTH = 6;
@@ -39,8 +39,11 @@ export function ServerStatusBadge({ onPress }: { onPress: () => void }) {
     if (isPrivate) verifyCurrentPrivateServer().catch(() => undefined);
   }, [isPrivate, config.url, verifyCurrentPrivateServer]);
 
+  const label = getServerLabel(servers, t);
+  const spokenLabel = t('common.format.labelled', { label: t('device.detail.server'), value: label });
   return (
     <HapticPressable
+      aria-label={[spokenLabel, t(statusNames[level])].join(', ')}
       hitSlop={8}
       onPress={onPress}
       className="h-8 flex-row items-center gap-1.5 rounded-full border border-outline-100 bg-background-500 pr-2 pl-2.5 active:opacity-70"
@@ -51,7 +54,7 @@ export function ServerStatusBadge({ onPress }: { onPress: () => void }) {
         action={level === 'error' ? 'error' : isPrivate ? 'info' : 'primary'}
       />
       <Text size="sm" numberOfLines={1} className="font-medium">
-        {getServerLabel(servers, t)}
+        {label}
       </Text>
       <Box className={statusDotStyle({ level })} />
       <MyIcon name="chevron-down" size={14} action="auxiliary" />

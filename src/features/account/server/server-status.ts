@@ -1,4 +1,5 @@
 import { LATENCY_THRESHOLDS, type LatencyResult } from '@/core/server/server-verification';
+import type { TextKey } from '@/i18n/resources';
 import { tv } from '@/ui/kit/tv';
 
 export type ServerStatusLevel = 'connected' | 'slow' | 'warning' | 'unknown' | 'error';
@@ -13,6 +14,15 @@ export function getStatusLevelFromLatency(
   if (ms < LATENCY_THRESHOLDS.FAST) return 'connected';
   return ms < LATENCY_THRESHOLDS.SLOW ? 'slow' : 'warning';
 }
+
+/** What the colours say, for a screen reader. */
+export const statusNames: Record<ServerStatusLevel, TextKey> = {
+  connected: 'app.serverConfig.connected',
+  slow: 'app.serverConfig.connected',
+  warning: 'app.serverConfig.connected',
+  unknown: 'app.serverConfig.statusUnknown',
+  error: 'app.serverConfig.unavailable',
+};
 
 export const getStatusIconName = (level: ServerStatusLevel) => (level === 'error' ? 'flash-off' : 'flash');
 
