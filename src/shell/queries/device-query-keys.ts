@@ -4,6 +4,8 @@ import type { QueryClient } from '@tanstack/react-query';
 export const deviceQueryKeys = {
   mainList: () => ['devices', 'list', 'management'],
   selectionList: () => ['devices', 'list', 'selection'],
+  /** Every device's details. */
+  details: () => ['device', 'detail'],
   detail: (deviceId: string) => ['device', 'detail', deviceId],
   searchFields: () => ['devices', 'search-fields'],
 };

@@ -5,7 +5,7 @@ import { sleep } from '@/core/timing/sleep';
 import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
 import type { GatewayResource } from '@/domain/gateways/gateway-resource';
 import { useTranslation } from '@/i18n/use-translation';
-import { invalidateDeviceSnapshotQueries } from '@/shell/queries/device-query-keys';
+import { deviceQueryKeys } from '@/shell/queries/device-query-keys';
 import { useToast } from '@/ui/feedback/use-toast';
 import { backToTab, PAGES_GONE_MS } from '@/ui/widgets/back-to-tab';
 import { useSingleRun } from '@/ui/widgets/use-single-run';
@@ -45,7 +45,8 @@ export function useDeleteGateway(gatewayId: string, onDeleted: () => void) {
     );
     await queryClient.invalidateQueries({ queryKey: gatewayQueryKeys.all() });
     // Its devices have lost their gateway, and say so.
-    void invalidateDeviceSnapshotQueries(queryClient);
+    void queryClient.invalidateQueries({ queryKey: deviceQueryKeys.mainList() });
+    void queryClient.invalidateQueries({ queryKey: deviceQueryKeys.details() });
     toast.success(t('gateway.detail.deleteSuccess'));
     onDeleted();
     showList();
