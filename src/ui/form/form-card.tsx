@@ -5,9 +5,11 @@ import { useIsInModal } from '../modal/modal-context';
 
 const FormCardContext = createContext(false);
 
+export const useIsInFormCard = (): boolean => useContext(FormCardContext);
+
 /** Whether a field lies on the page itself, and on no card or panel. */
 export function useIsFieldOnPage(): boolean {
-  const isInCard = useContext(FormCardContext);
+  const isInCard = useIsInFormCard();
   return !useIsInModal() && !isInCard;
 }
 

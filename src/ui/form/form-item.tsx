@@ -8,6 +8,8 @@ import {
   FormControlLabel,
   FormControlLabelText,
 } from '../kit/form-control';
+import { cn } from '../kit/tv';
+import { useIsInFormCard } from './form-card';
 
 /** What every item passes on to the frame around its control. */
 export interface FormItemFrameProps {
@@ -34,6 +36,8 @@ export interface FormItemProps extends FormItemFrameProps {
 
 /** One field of a form: its label, its control, a word of help and what is wrong with it. */
 export function FormItem({ error, invalid = error !== undefined, size = 'lg', ...props }: FormItemProps) {
+  // The card itself keeps its fields apart.
+  const labelClassName = cn(useIsInFormCard() && 'mt-0', props.labelClassName);
   return (
     <FormControl
       size={size}
@@ -44,7 +48,7 @@ export function FormItem({ error, invalid = error !== undefined, size = 'lg', ..
       className={props.className}
     >
       {props.label ? (
-        <FormControlLabel className={props.labelClassName}>
+        <FormControlLabel className={labelClassName}>
           <FormControlLabelText className={props.labelTextClassName}>{props.label}</FormControlLabelText>
         </FormControlLabel>
       ) : null}

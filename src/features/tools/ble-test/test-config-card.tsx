@@ -31,7 +31,7 @@ export function TestConfigCard({ disabled = false, ...config }: TestConfigCardPr
   const commit = (text: string, isGood: (text: string) => boolean, change: (value: number) => void) => {
     if (isGood(text)) change(toNumber(text));
   };
-  const field = { disabled, inputMode: 'numeric', className: 'flex-1', labelClassName: 'mt-0' } as const;
+  const field = { disabled, inputMode: 'numeric', className: 'flex-1' } as const;
   return (
     <FormCard className="flex-row items-start">
       <InputItem

@@ -14,7 +14,7 @@ type Input = ComponentRef<typeof TextInput>;
 /** A display's measures, and a name to keep them under. */
 export function PpiForm({ control, ppi, save }: Calculator) {
   const { t } = useTranslation();
-  const measure = { control, inputMode: 'decimal', labelClassName: 'mt-0' } as const;
+  const measure = { control, inputMode: 'decimal' } as const;
   const heightInput = useRef<Input>(null);
   const sizeInput = useRef<Input>(null);
   const leadTo = (next: RefObject<Input | null>) => ({
@@ -55,7 +55,6 @@ export function PpiForm({ control, ppi, save }: Calculator) {
         control={control}
         name="name"
         label={t('app.ppiCalculator.saveName')}
-        labelClassName="mt-0"
         placeholder={t('app.ppiCalculator.saveHint')}
       />
       <MainButton label={t('app.ppiCalculator.save')} isDisabled={ppi === 0} onPress={save} />
