@@ -25,6 +25,9 @@ export function SettledView({ step, children }: SettledViewProps) {
   }, [step]);
   return (
     <Box
+      // Android has no view for a box that only lays out: with each change of `pointerEvents` one would come or go,
+      // and everything in it be taken out and put back.
+      collapsable={false}
       className="flex-1"
       pointerEvents={step === settledStep ? undefined : 'none'}
       onStartShouldSetResponderCapture={() => {
