@@ -1,8 +1,8 @@
 import type { template as english } from '../en-US/template';
 
 export const template: Record<keyof typeof english, string> = {
-  'template.apply.confirmMultiple': '以下模板将立即应用到“{{deviceName}}”和另外 {{count}} 台设备，是否继续？',
-  'template.apply.confirmSingle': '以下模板将立即应用到“{{deviceName}}”，是否继续？',
+  'template.apply.confirmMultiple': '模板将立即应用到“{{deviceName}}”和另外 {{count}} 台设备',
+  'template.apply.confirmSingle': '模板将立即应用到“{{deviceName}}”',
   'template.apply.defaultDeployableDevicesHint': '仅显示可应用该模板的设备',
   'template.apply.noAvailableDevices': '没有可应用该模板的设备',
   'template.apply.noDevices': '暂无设备',

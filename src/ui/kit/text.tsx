@@ -32,14 +32,14 @@ export function Text({
   ...props
 }: TextProps) {
   const look = { size, bold, italic, underline, strikeThrough, isTruncated, sub, highlight, disabled };
-  // A single word left over for the last line stands out when the lines are centred.
-  const isCentred = className?.split(' ').includes('text-center');
+  // A single word left over for the last line stands out when the lines are centred, and wherever a caller says so.
+  const isBalanced = /\btext-(center|balance)\b/.test(className ?? '');
   return (
     <NativeText
-      textBreakStrategy={isCentred ? 'balanced' : undefined}
+      textBreakStrategy={isBalanced ? 'balanced' : undefined}
       {...props}
       disabled={disabled}
-      className={textStyle({ ...look, class: [isCentred && 'web:text-balance', className] })}
+      className={textStyle({ ...look, class: [isBalanced && 'web:text-balance', className] })}
     />
   );
 }

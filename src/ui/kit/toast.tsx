@@ -78,7 +78,7 @@ export function ToastTitle({
 }
 
 const descriptionStyle = tv({
-  base: 'text-left font-body font-normal tracking-sm',
+  base: 'text-left font-body font-normal tracking-sm web:text-balance',
   variants: {
     variant: { solid: 'text-typography-primary', outline: 'text-typography-900' },
     size: textSizes,
@@ -97,7 +97,7 @@ export function ToastDescription({
 }: ToastTextProps) {
   const { variant } = useContext(ToastContext);
   const classes = descriptionStyle({ variant, size, bold, underline, strikeThrough, class: className });
-  return <NativeText {...props} className={classes} />;
+  return <NativeText textBreakStrategy="balanced" {...props} className={classes} />;
 }
 
 /** The toast host's own controls. Screens take the toast service, which stands on these. */

@@ -75,7 +75,7 @@ export function ModalPanel({
       <KeptWhileLeaving isLeaving={!visible}>
         {typeof body === 'string' && (
           <ModalBody className={bodyClassName}>
-            <Text className="text-[18px] leading-[26px]">{body}</Text>
+            <Text className="text-[18px] leading-[26px] web:text-balance">{body}</Text>
           </ModalBody>
         )}
         {isValidElement(body) && (

@@ -64,7 +64,9 @@ export const SelectDevices = withErrorBoundary(function SelectDevices() {
           />
           <Footer>
             <MainButton
-              label={selectedCount > 0 ? `${label} (${selectedCount})` : label}
+              label={
+                selectedCount > 0 ? t('common.format.noted', { text: label, note: selectedCount }) : label
+              }
               isDisabled={selectedCount === 0}
               isBusy={application.isApplying}
               className="flex-1"
