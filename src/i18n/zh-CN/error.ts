@@ -19,7 +19,7 @@ export const error: Record<keyof typeof english, string> = {
   'error.deviceGatewayUnbound': '设备未绑定网关',
   'error.deviceInactive': '设备未激活',
   'error.deviceInfoReadFailed': '设备信息读取失败，请重试',
-  'error.deviceNotConnected': '设备未连接蓝牙',
+  'error.deviceNotConnected': '设备蓝牙未连接',
   'error.deviceNotFound': '未找到设备',
   'error.deviceNotResponding': '设备未及时响应，请重试',
   'error.deviceOffline': '设备已离线',
