@@ -25,6 +25,7 @@ module.exports = {
   testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}', '<rootDir>/dev/**/*.test.{ts,tsx}'],
   cacheDirectory: '<rootDir>/.cache/jest',
   clearMocks: true,
+  restoreMocks: true,
   // The first run on a machine compiles React Native and Expo inside the tests.
   testTimeout: 60_000,
 };

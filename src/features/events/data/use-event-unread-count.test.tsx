@@ -40,5 +40,4 @@ it('counts anew when the screen comes back after a minute, and keeps quiet about
   await act(async () => mockFocus());
   expect(get).toHaveBeenCalledTimes(2);
   await waitFor(() => expect(result.current).toEqual({ badgeText: undefined, isError: true }));
-  clock.mockRestore();
 });

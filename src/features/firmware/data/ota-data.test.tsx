@@ -7,15 +7,14 @@ import { groupOtaTasksByLocalDate, toOtaTaskSummary } from './ota-task-groups';
 import { useOtaRetryBlocklist } from './use-ota-retry-blocklist';
 import { resolveOtaUpgradePollingInterval } from './use-ota-upgrades';
 
-const get = jest.spyOn(httpClient, 'get');
-const givePages = (total: number | undefined, ...sizes: number[]) => {
-  for (const size of sizes) {
-    const data = { data: Array(size).fill({}), pagination: { total } };
-    get.mockResolvedValueOnce({ data, status: 200 } as never);
-  }
-};
-
 test('all subtasks are fetched before a task is shown', async () => {
+  const get = jest.spyOn(httpClient, 'get');
+  const givePages = (total: number | undefined, ...sizes: number[]) => {
+    for (const size of sizes) {
+      const data = { data: Array(size).fill({}), pagination: { total } };
+      get.mockResolvedValueOnce({ data, status: 200 } as never);
+    }
+  };
   givePages(150, 100, 50);
   expect(await fetchAllOtaSubtasks('7')).toMatchObject({ subtasks: { length: 150 }, total: 150 });
   expect(get).toHaveBeenLastCalledWith('/tasks/7/subtasks', { params: { page: 2, limit: 100 } });
