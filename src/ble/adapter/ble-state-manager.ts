@@ -35,11 +35,13 @@ export class BleStateManager {
   }
 
   /**
-   * Users read the messages of failures, and the Bluetooth library and the time limits have English ones only:
-   * those become the cause of an error in the user's language. Every other failure stays as it is.
+   * Users read the messages of failures, and the Bluetooth library, which fails with plain texts, and the time
+   * limits have English ones only: those become the cause of an error in the user's language. Every other
+   * failure stays as it is.
    */
   nameFailure(error: unknown, name: BleErrorName): unknown {
-    if (error instanceof BleError || !isRecoverableBleConnectionError(error)) return error;
+    const isForeign = typeof error === 'string' || isRecoverableBleConnectionError(error);
+    if (error instanceof BleError || !isForeign) return error;
     return BleError.create(isGoingOff(this.bleState) ? 'BLE_NOT_ENABLED' : name, error);
   }
 

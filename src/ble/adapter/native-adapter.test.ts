@@ -40,6 +40,13 @@ describe('starting', () => {
     expect(start).toHaveBeenCalledTimes(2);
   });
 
+  it('asks once when several search at the same time after location was switched off', async () => {
+    const askToSwitchLocationOn = jest.fn(async () => true);
+    const { adapter } = createAdapter({ isLocationOn: async () => false, askToSwitchLocationOn });
+    await Promise.all([adapter.settleAccess(), adapter.settleAccess(), adapter.init()]);
+    expect(askToSwitchLocationOn).toHaveBeenCalledTimes(1);
+  });
+
   const declined = Object.assign(new Error('declined'), { code: 'ERR00' });
   const refused = { checkPermissions: async () => DENIED, requestPermissions: async () => DENIED };
   const locationOff = { isLocationOn: async () => false };

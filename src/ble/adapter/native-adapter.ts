@@ -36,6 +36,7 @@ export class NativeAdapter {
   readonly pendingNativeConnects = new Map<string, Promise<void>>();
   private readonly disconnectHandlers = new Set<(event: Disconnection) => void>();
   private starting: Promise<void> | undefined;
+  private asking: Promise<void> | undefined;
   private readonly logger: ChildLogger;
 
   constructor(
@@ -54,9 +55,9 @@ export class NativeAdapter {
     return this.starting;
   }
 
-  /** Waits for a start under way, however it ends. */
-  async settleStart(): Promise<void> {
-    await this.starting?.catch(() => {});
+  /** What the start has asked for may have been taken away since, above all by switching location off. */
+  async settleAccess(): Promise<void> {
+    await (this.starting ?? this.checkAndroidPermission());
   }
 
   private async start(): Promise<void> {
@@ -67,7 +68,10 @@ export class NativeAdapter {
   }
 
   checkAndroidPermission(): Promise<void> {
-    return ensureBleAccess(this.access);
+    this.asking ??= ensureBleAccess(this.access).finally(() => {
+      this.asking = undefined;
+    });
+    return this.asking;
   }
 
   /** The first reported state that the predicate accepts. */

@@ -28,19 +28,18 @@ export class BleScanManager {
   async scan(serviceUUIDs: string[] = [], seconds = this.context.getConfig().ble.scanSeconds): Promise<void> {
     this.scanCount += 1;
     const ownScan = this.scanCount;
-    // The first screen searches while the phone is still being started, or asks for permission.
-    await this.adapter.settleStart();
-    if (ownScan !== this.scanCount) return;
-    await this.checkCanScan();
-    this.state.isScanning = true;
-    this.state.isScanStopping = false;
-    this.peripheral.resetScannedPeripherals();
-    this.event.emit(BleEvent.scan);
     try {
+      await this.settleAccess();
+      if (ownScan !== this.scanCount) return;
+      await this.checkCanScan();
+      this.state.isScanning = true;
+      this.state.isScanStopping = false;
+      this.peripheral.resetScannedPeripherals();
+      this.event.emit(BleEvent.scan);
       await this.adapter.scan(serviceUUIDs, seconds);
     } catch (error) {
-      this.state.isScanning = false;
-      throw error;
+      if (ownScan === this.scanCount) this.state.isScanning = false;
+      throw error instanceof BleError ? error : BleError.create('SCAN_FAILED', error);
     }
   }
 
@@ -58,6 +57,15 @@ export class BleScanManager {
   async checkPeripheralInCache(id: string, timeoutMs: number, signal?: AbortSignal): Promise<boolean> {
     if (this.peripheral.getPeripheral(id)) return true;
     return Boolean(await this.scanUntil((peripheral) => peripheral.id === id, timeoutMs, signal));
+  }
+
+  /**
+   * The first screen searches while the phone is still being started, or asks for permission. A start that the
+   * user refused is made up for.
+   */
+  private async settleAccess(): Promise<void> {
+    const wasRefused = this.state.bleState === 'unauthorized';
+    await (wasRefused ? this.adapter.init() : this.adapter.settleAccess());
   }
 
   /** The phone's library never answers a scan while Bluetooth is off or on its way. */

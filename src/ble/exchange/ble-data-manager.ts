@@ -73,8 +73,7 @@ export class BleDataManager extends BleLink {
       await this.connection.checkConnect(id, false);
       // Released while it was being connected.
       if (signal?.aborted) await this.connection.disconnect(id, true);
-      await this.checkServices(id);
-      await this.checkNotification(id, false);
+      await this.exchange(id, this.prepareLink(id));
     };
     try {
       await retry({ fn: prepare, maxRetries: 1, retryInterval: 500, tag: 'beforeSend' });
@@ -83,6 +82,11 @@ export class BleDataManager extends BleLink {
       if (isPeripheralNotFoundError(error)) this.logNotFound(peripheralId, id);
       throw this.nameFailure(error);
     }
+  }
+
+  private async prepareLink(id: string): Promise<void> {
+    await this.checkServices(id);
+    await this.checkNotification(id, false);
   }
 
   /** A connection that was called off, though not by this signal, was called off for somebody else's sake. */
@@ -94,7 +98,7 @@ export class BleDataManager extends BleLink {
     return this.state.nameFailure(error, isTimeout ? 'TIMEOUT' : 'NOT_CONNECTED_PERIPHERAL');
   }
 
-  /** Whatever fails here may be answered later all the same. */
+  /** Whatever fails here may be answered later all the same, or fail again on the same connection. */
   private async exchange<T>(peripheralId: string, step: Promise<T>): Promise<T> {
     try {
       return await step;

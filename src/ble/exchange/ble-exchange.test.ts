@@ -121,6 +121,26 @@ describe('an exchange', () => {
     await expect(send([4])).resolves.toEqual([4]);
   });
 
+  it('gets over a connection that the phone cannot prepare, and tells in words when no other can be', async () => {
+    const { send, radio, devices } = await connect();
+    const cause = 'Error during service retrieval.';
+    const firstLink = devices[0]?.link;
+    const discover = radio.retrieveServices.bind(radio);
+    const discovery = jest.spyOn(radio, 'retrieveServices');
+    discovery.mockImplementation((...request) =>
+      devices[0]?.link === firstLink ? Promise.reject(cause) : discover(...request),
+    );
+    await expect(send([1])).resolves.toEqual([1]);
+
+    discovery.mockRejectedValue(cause);
+    await run(radio.disconnect(DISPLAY.peripheralId, true));
+    const { peripheralId } = DISPLAY;
+    await expect(send([2], { peripheralId })).rejects.toMatchObject({
+      name: 'NOT_CONNECTED_PERIPHERAL',
+      cause,
+    });
+  });
+
   it('ends at once when Bluetooth goes off', async () => {
     const { send, radio, idleListeners } = await connectWithFaults({ reply: { never: true } });
     setTimeout(() => radio.setState('off'), 1000);
