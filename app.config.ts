@@ -62,7 +62,6 @@ const config: ExpoConfig = {
       monochromeImage: './assets/images/android-icon-monochrome.png',
       backgroundColor: '#10813E',
     },
-    // The Bluetooth library asks for its own permissions.
     permissions: ['android.permission.CAMERA'],
     // The project's template asks for it: it draws nothing over other apps.
     blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
@@ -75,6 +74,8 @@ const config: ExpoConfig = {
     // The list of all routes that the router offers would be open to everybody.
     ['expo-router', { sitemap: false, asyncRoutes: false }],
     'expo-secure-store',
+    // Android hides some devices from apps that promise not to conclude from a scan where the phone is.
+    ['react-native-ble-manager', { neverForLocation: false }],
     // It takes pictures, never films.
     ['expo-image-picker', { microphonePermission: false }],
     [
