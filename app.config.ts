@@ -76,6 +76,8 @@ const config: ExpoConfig = {
     'expo-secure-store',
     // Android hides some devices from apps that promise not to conclude from a scan where the phone is.
     ['react-native-ble-manager', { neverForLocation: false }],
+    // Phones set to Arabic or Hebrew would mirror the app, and with it the places where it marks QR codes.
+    ['expo-localization', { supportsRTL: false }],
     // It takes pictures, never films.
     ['expo-image-picker', { microphonePermission: false }],
     [
