@@ -102,17 +102,23 @@ describe('a paged list', () => {
     });
   });
 
-  it('may be empty in any form, but fails at an answer that is no list', async () => {
+  it('may be empty in any form and hold rows that are none, but fails at an answer that is no list', async () => {
     const { get, httpClient } = createHttp();
-    get.mockResolvedValue({ data: { data: null } } as never);
+    get.mockResolvedValueOnce({ data: { data: null } } as never);
     const options = { httpClient, url: '/gateways' };
     const { result } = await renderHook(() => usePaginatedQuery<Row>(options), { wrapper: QueryWrapper });
     await waitFor(() => expect(result.current.hasLoadedData).toBe(true));
     expect(result.current).toMatchObject({ allData: [], total: 0, hasNextPage: false });
 
-    get.mockResolvedValue({ data: null, status: 200 } as never);
+    get.mockResolvedValueOnce({ data: { data: [null, { id: 1 }, 'row'] } } as never);
     await act(() => result.current.refetch());
-    await waitFor(() => expect(result.current.error?.message).toMatch(/^Invalid server response/));
+    await waitFor(() => expect(result.current.allData).toEqual([{ id: 1 }]));
+
+    for (const data of [null, { data: {} }]) {
+      get.mockResolvedValueOnce({ data, status: 200 } as never);
+      const { error } = await act(() => result.current.refetch());
+      expect(error?.message).toMatch(/^Invalid server response/);
+    }
   });
 
   it.each([true, false])(

@@ -6,13 +6,12 @@ import {
 } from '@tanstack/react-query';
 import type { AxiosResponse } from 'axios';
 import { useMemo } from 'react';
-import { isRecord } from '@/domain/is-record';
 import { getNextPageNumber, type PageResponse } from '@/domain/search/page-response';
 import { buildSearchRequest, type SearchFilters, type SearchSorter } from '@/domain/search/search-request';
 import { keepFirstOfEach } from '../helpers/keep-first-of-each';
 import type { HttpClient } from '../http/http-client';
-import { buildInvalidResponseError } from '../http/invalid-response-error';
 import type { NormalizedHttpError } from '../http/normalized-http-error';
+import { readPage } from './read-page';
 import { useReportedError } from './use-reported-error';
 
 interface SearchInput {
@@ -74,9 +73,7 @@ function requestPage<Row>(
 
 async function fetchPage<Row>(...request: Parameters<typeof requestPage>): Promise<CachedPage<Row>> {
   const reply = await requestPage<Row>(...request);
-  // An empty list would tell the user that everything is gone.
-  if (!isRecord(reply.data)) throw buildInvalidResponseError(reply.status);
-  return reply;
+  return { ...reply, data: readPage(reply.data, reply.status) };
 }
 
 function collectRows<Row>(pages: CachedPage<Row>[], getRowId?: PaginatedQueryOptions<Row>['getRowId']) {

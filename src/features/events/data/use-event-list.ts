@@ -1,6 +1,7 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { useMemo } from 'react';
 import { keepFirstOfEach } from '@/core/helpers/keep-first-of-each';
+import { readPage } from '@/core/queries/read-page';
 import { EVENT_ENDPOINTS } from '@/domain/endpoints/event-endpoints';
 import { getHttpStatus } from '@/domain/errors/get-http-status';
 import type { EventResource } from '@/domain/events/event-resource';
@@ -25,9 +26,10 @@ async function fetchEventPage(
   signal: AbortSignal,
 ): Promise<EventPage> {
   const body = buildCursorSearchRequest({ cursor, limit: EVENT_LIST_PAGE_SIZE, filters });
-  const { data: page } = await httpClient.post<EventPage>(EVENT_ENDPOINTS.search, body, { signal });
+  const { data, status } = await httpClient.post<EventPage>(EVENT_ENDPOINTS.search, body, { signal });
+  const page = readPage(data, status);
   // Checked here: the cache also asks for the next cursor while it draws, where a failure takes the page down.
-  getNextCursorPageParam(page?.pagination, cursor);
+  getNextCursorPageParam(page.pagination, cursor);
   return page;
 }
 
