@@ -207,12 +207,17 @@ describe('the end of a session', () => {
     expect(items.size).toBe(0);
   });
 
-  it('does not come for want of a refresh token', async () => {
-    const { manager, items, onUserIdChange } = setUp();
+  it('comes for want of a refresh token once the access token has run out, not before', async () => {
+    const { manager, items, onUserIdChange } = setUp({ expiresIn: 1 });
     items.delete(REFRESH_TOKEN_KEY);
     expect(await manager.ensureValidToken()).toBeNull();
     expect(items.get(TOKEN_KEY)).toBe('old-token');
     expect(onUserIdChange).not.toHaveBeenCalled();
+
+    items.set(TOKEN_EXPIRES_AT_KEY, String(NOW));
+    expect(await manager.ensureValidToken()).toBeNull();
+    expect(items.size).toBe(0);
+    expect(onUserIdChange.mock.calls).toEqual([[null]]);
   });
 });
 

@@ -94,6 +94,8 @@ export class TokenManager extends StoredCredentials {
     const refreshToken = await this.getRefreshToken();
     if (!refreshToken) {
       log.debug('no refresh token available');
+      // Half a sign-in, as of an app that was killed while storing it: it would never get anywhere again.
+      if (this.isPast(await this.getExpiresAt())) await this.expireAuthSession(generation);
       return null;
     }
     const isExpired = await this.isRefreshTokenExpired();
