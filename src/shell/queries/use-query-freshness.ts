@@ -4,9 +4,9 @@ import { useCallback, useContext, useEffect, useRef } from 'react';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { QueryLifecycleContext } from './query-lifecycle-context';
 
-interface QueryFreshnessOptions {
+interface QueryFreshnessOptions<StaleTime> {
   queryKey: QueryKey;
-  staleTime: number;
+  staleTime: StaleTime;
   enabled?: boolean;
 }
 
@@ -23,7 +23,11 @@ const hasData = ({ state }: Query) => state.data !== undefined;
  * app comes to the front and when the phone is back online. Gives options for the query; its own `meta` has to
  * be merged with theirs.
  */
-export function useQueryFreshness({ queryKey, staleTime, enabled = true }: QueryFreshnessOptions) {
+export function useQueryFreshness<StaleTime>({
+  queryKey,
+  staleTime,
+  enabled = true,
+}: QueryFreshnessOptions<StaleTime>) {
   const queryClient = useQueryClient();
   const { reconnectVersion, isAppActive } = useContext(QueryLifecycleContext);
   const isFocused = useIsFocused();

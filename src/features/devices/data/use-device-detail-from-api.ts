@@ -1,8 +1,15 @@
-import { type QueryClient, type UseQueryOptions, useQuery, useQueryClient } from '@tanstack/react-query';
+import {
+  type Query,
+  type QueryClient,
+  type UseQueryOptions,
+  useQuery,
+  useQueryClient,
+} from '@tanstack/react-query';
 import { useEffect } from 'react';
 import type { NormalizedHttpError } from '@/core/http/normalized-http-error';
 import { useDevicesStore } from '@/core/stores/devices-store';
 import type { DeviceInfo } from '@/domain/device/device-info';
+import { isDisplayContentPending } from '@/domain/device/display-content';
 import { DEVICE_SNAPSHOT_STALE_TIME_MS, deviceQueryKeys } from '@/shell/queries/device-query-keys';
 import { useQueryFreshness } from '@/shell/queries/use-query-freshness';
 import { type DeviceDetail, fetchDeviceDetail } from './fetch-device-detail';
@@ -14,6 +21,10 @@ export interface DeviceDetailOptions extends Omit<DetailQueryOptions, 'queryKey'
   /** Keep what was fetched in the devices store. */
   autoUpdateStore?: boolean;
 }
+
+/** Content on its way may have arrived by the next visit, or failed to. */
+const getStaleTime = ({ state }: Query<DeviceDetail, NormalizedHttpError>) =>
+  isDisplayContentPending(state.data?.apiDevice.display) ? 0 : DEVICE_SNAPSHOT_STALE_TIME_MS;
 
 /** When each snapshot was handed on. */
 const handedOn = new WeakMap<DeviceDetail, number>();
@@ -37,7 +48,7 @@ export function useDeviceDetailFromAPI(
 ) {
   const queryClient = useQueryClient();
   const queryKey = deviceQueryKeys.detail(deviceId);
-  const freshness = useQueryFreshness({ queryKey, staleTime: DEVICE_SNAPSHOT_STALE_TIME_MS });
+  const freshness = useQueryFreshness({ queryKey, staleTime: getStaleTime });
   const query = useQuery<DeviceDetail, NormalizedHttpError, DeviceInfo>({
     queryKey,
     queryFn: ({ signal }) => fetchDeviceDetail(deviceId, signal),

@@ -1,6 +1,10 @@
+import type { InfiniteData, Query } from '@tanstack/react-query';
 import { useMemo } from 'react';
+import type { NormalizedHttpError } from '@/core/http/normalized-http-error';
+import type { CachedPage } from '@/core/queries/use-paginated-query';
 import { createDefaultDeployableDeviceConditions } from '@/domain/device/deployable-devices';
 import { type DeviceResource, getDeviceId } from '@/domain/device/device-resource';
+import { isDisplayContentPending } from '@/domain/device/display-content';
 import { DEVICE_ENDPOINTS } from '@/domain/endpoints/device-endpoints';
 import type { SearchFilters } from '@/domain/search/search-request';
 import { DEVICE_SNAPSHOT_STALE_TIME_MS, deviceQueryKeys } from '@/shell/queries/device-query-keys';
@@ -25,6 +29,25 @@ interface DeviceListOptions {
   deployableOnly?: boolean;
 }
 
+type DeviceListQuery = Query<
+  CachedPage<DeviceResource>,
+  NormalizedHttpError,
+  InfiniteData<CachedPage<DeviceResource>, number>
+>;
+
+/** For each loaded page, as each is a request of its own. */
+const POLLING_INTERVAL_MS = 10_000;
+
+const getPages = ({ state }: DeviceListQuery) => state.data?.pages ?? [];
+
+const isContentOnItsWay = (list: DeviceListQuery) =>
+  getPages(list).some(({ data }) => data?.data?.some(({ display }) => isDisplayContentPending(display)));
+
+/** What becomes of content on its way is seen on each return, and from time to time while the list is in sight. */
+const getStaleTime = (list: DeviceListQuery) => (isContentOnItsWay(list) ? 0 : DEVICE_SNAPSHOT_STALE_TIME_MS);
+const getPollingInterval = (list: DeviceListQuery) =>
+  isContentOnItsWay(list) && getPages(list).length * POLLING_INTERVAL_MS;
+
 /** The account's devices, page by page. */
 export function useDeviceList({
   purpose,
@@ -46,7 +69,7 @@ export function useDeviceList({
   const isManagement = purpose === 'management';
   const freshness = useQueryFreshness({
     queryKey: deviceQueryKeys.mainList(),
-    staleTime: DEVICE_SNAPSHOT_STALE_TIME_MS,
+    staleTime: getStaleTime,
     enabled: isManagement,
   });
   const list = usePaginatedFlatList<DeviceResource>({
@@ -57,7 +80,7 @@ export function useDeviceList({
     filters,
     getRowId: getDeviceId,
     abortOnCancel: isManagement,
-    queryOptions: isManagement ? freshness : undefined,
+    queryOptions: isManagement ? { ...freshness, refetchInterval: getPollingInterval } : undefined,
   });
   return { ...list, appliedSearchKey };
 }

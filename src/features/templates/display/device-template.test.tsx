@@ -1,5 +1,5 @@
 import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
-import { fireEvent, renderRouter, screen } from 'expo-router/testing-library';
+import { fireEvent, renderRouter, screen, testRouter } from 'expo-router/testing-library';
 import { useDevicesStore } from '@/core/stores/devices-store';
 import type { DeviceDisplayContent } from '@/domain/device/device-display-content';
 import { Providers, pass, signIn } from '@/shell/screen.fixture';
@@ -29,7 +29,7 @@ const countReads = () => server.mock.calls.filter(([{ url }]) => url === '/devic
 
 async function openPage(): Promise<void> {
   await renderRouter(
-    { _layout: Providers, 'devices/[deviceId]/index': () => <DeviceTemplate /> },
+    { _layout: Providers, index: () => null, 'devices/[deviceId]/index': () => <DeviceTemplate /> },
     { initialUrl: '/devices/7' },
   );
   await pass(0);
@@ -60,6 +60,17 @@ test('follows content on its way only after a change of the user, until it has a
   expect(screen.queryByText('Issuing')).toBeNull();
   await pass(10_000);
   expect(countReads()).toBe(5);
+});
+
+test('asks at every visit how content on its way is doing', async () => {
+  display = { status: 'pending' };
+  await openPage();
+  await pass(500);
+  await testRouter.push('/');
+  display = { status: 'success' };
+  await testRouter.push('/devices/7');
+  await pass(500);
+  expect(screen.queryByText('Issuing')).toBeNull();
 });
 
 test('sends nothing to a device of which only the app knows', async () => {
