@@ -117,6 +117,8 @@ export function usePaginatedQuery<Row>(options: PaginatedQueryOptions<Row>) {
     allData: useMemo(() => collectRows(pages ?? [], getRowId), [pages, getRowId]),
     hasLoadedData: !!pages?.length,
     total,
+    /** Whether no row has come or gone while the pages were loaded: it would have moved others from one to another. */
+    isWhole: new Set(pages?.map(({ data }) => data?.pagination?.total)).size < 2,
     isLoading: query.isLoading,
     isFetching: query.isFetching,
     isFetchingNextPage: query.isFetchingNextPage,

@@ -56,10 +56,14 @@ test.each([
   },
 );
 
-test('an answer without counts is counted, and one without anything leaves everything open', async () => {
+test('an answer may leave out counts, but one without anything leaves everything open', async () => {
   const two = resources.slice(0, 2);
   const counted = await submitOtaUpgradeRetryBatches(two, async () => ({ accepted: ['d1'] }));
   expect(counted.results).toEqual({ accepted: 1, rejected: 1, total: 2 });
+  const withoutZero = await submitOtaUpgradeRetryBatches(two, async () => ({
+    results: { accepted: 2, total: 2 },
+  }));
+  expect(withoutZero.results).toEqual({ accepted: 2, rejected: 0, total: 2 });
   for (const reply of [{}, '', null]) {
     await expect(submitOtaUpgradeRetryBatches(two, async () => reply)).rejects.toMatchObject({
       uncertainDeviceIds: ['d0', 'd1'],

@@ -1,7 +1,6 @@
-import { normalizeRequestError } from '@/domain/errors/normalize-request-error';
-import type { RequestErrorType } from '@/domain/errors/request-error-info';
 import { buildOtaUpgradeRequest, OTA_UPGRADE_REQUEST_LIMIT } from '@/domain/ota/ota-upgrade-request';
 import type { OtaUpgradeError, OtaUpgradeResponse } from '@/domain/ota/ota-upgrade-response';
+import { isOutcomeUncertain } from './is-outcome-uncertain';
 import { readOtaUpgradeReply } from './read-ota-upgrade-reply';
 
 export interface OtaRetryResource {
@@ -36,9 +35,6 @@ export class OtaUpgradeRetryBatchError extends Error implements RetryOutcome {
     Object.assign(this, outcome);
   }
 }
-
-/** Failures that leave open whether the server has taken the request. */
-const UNCERTAIN: readonly RequestErrorType[] = ['network', 'server', 'unknown'];
 
 const DEVICE_PATH = /^devices(?:\.(\d+)|\[(\d+)\])(\..*)?$/s;
 
@@ -77,7 +73,7 @@ export async function submitOtaUpgradeRetryBatches(
     try {
       result = addUp(result, readOtaUpgradeReply(await send(devices), devices.length), start);
     } catch (requestError) {
-      const isUncertain = UNCERTAIN.includes(normalizeRequestError(requestError).type);
+      const isUncertain = isOutcomeUncertain(requestError);
       const failed = ids.slice(start, end);
       throw new OtaUpgradeRetryBatchError({
         result,

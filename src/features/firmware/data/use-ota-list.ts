@@ -29,6 +29,7 @@ export function useOtaList<Row>({
 
   return {
     rows: allData,
+    isWhole: query.isWhole,
     isInitialLoading: query.isLoading,
     isInitialError: query.isError && !hasLoadedData,
     error,

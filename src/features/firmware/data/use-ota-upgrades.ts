@@ -1,5 +1,5 @@
-import { useContext, useEffect, useRef } from 'react';
-import type { CachedPage } from '@/core/queries/use-paginated-query';
+import { useContext, useEffect, useRef, useState } from 'react';
+import { keepFirstOfEach } from '@/core/helpers/keep-first-of-each';
 import { OTA_ENDPOINTS } from '@/domain/endpoints/ota-endpoints';
 import type { OtaUpgradeResource } from '@/domain/ota/ota-upgrade-resource';
 import { hasActiveOtaUpgrade } from '@/domain/ota/ota-upgrade-selection';
@@ -21,22 +21,31 @@ export const resolveOtaUpgradePollingInterval = (
 ): number | false =>
   isFocused && isAppActive && hasActiveOtaUpgrade(rows) ? OTA_UPGRADES_POLLING_INTERVAL : false;
 
-const collectRows = (pages: CachedPage<OtaUpgradeResource>[] = []) =>
-  pages.flatMap(({ data }) => data.data ?? []);
+interface KnownRows {
+  loaded: readonly OtaUpgradeResource[];
+  /**
+   * Also those that a load has missed: when a device leaves the list while its pages are loaded, the next ones move up,
+   * and one falls between two pages. It counts as it was last seen, until a load is whole.
+   */
+  rows: readonly OtaUpgradeResource[];
+}
 
 /** The devices and gateways that there is newer firmware for. */
 export function useOtaUpgrades({ isFocused }: { isFocused: boolean }) {
   const { isAppActive } = useContext(QueryLifecycleContext);
-  const { rows, error, loadNextPage, ...list } = useOtaList<OtaUpgradeResource>({
+  const [known, setKnown] = useState<KnownRows>({ loaded: [], rows: [] });
+  const { rows, isWhole, error, loadNextPage, ...list } = useOtaList<OtaUpgradeResource>({
     url: OTA_ENDPOINTS.upgrades,
     queryKey: OTA_UPGRADES_QUERY_KEY,
     pageSize: OTA_UPGRADES_PAGE_SIZE,
     getRowId: getDeviceId,
     queryOptions: {
-      refetchInterval: ({ state }) =>
-        resolveOtaUpgradePollingInterval(collectRows(state.data?.pages), isFocused, isAppActive),
+      refetchInterval: resolveOtaUpgradePollingInterval(known.rows, isFocused, isAppActive),
     },
   });
+  if (rows !== known.loaded) {
+    setKnown({ loaded: rows, rows: isWhole ? rows : keepFirstOfEach([...rows, ...known.rows], getDeviceId) });
+  }
 
   const isWatched = isFocused && isAppActive;
   const wasWatched = useRef(isWatched);
@@ -51,6 +60,7 @@ export function useOtaUpgrades({ isFocused }: { isFocused: boolean }) {
   return {
     ...list,
     resources: rows,
+    knownResources: known.rows,
     initialError: list.isInitialError ? error : null,
     retryLoadMore: list.loadMore,
   };

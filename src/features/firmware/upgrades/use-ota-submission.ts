@@ -9,12 +9,18 @@ import { useHttpErrorHandler } from '@/shell/queries/use-http-error-handler';
 import { httpClient } from '@/shell/services/services';
 import { useSingleRun } from '@/ui/widgets/use-single-run';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { isOutcomeUncertain } from '../data/is-outcome-uncertain';
 import { readOtaUpgradeReply } from '../data/read-ota-upgrade-reply';
 
-/** Asks the server for upgrades, one request at a time. `onReply` hears what it made of each. */
-export function useOtaSubmission(
-  onReply: (response: OtaUpgradeResponse, sent: readonly OtaUpgradeResource[]) => void,
-) {
+interface OtaSubmissionOptions {
+  /** Hears what the server made of a request. */
+  onReply: (response: OtaUpgradeResponse, sent: readonly OtaUpgradeResource[]) => void;
+  /** Called when there may be new upgrades under way. */
+  reload: () => void;
+}
+
+/** Asks the server for upgrades, one request at a time. */
+export function useOtaSubmission({ onReply, reload }: OtaSubmissionOptions) {
   const { handleError } = useHttpErrorHandler();
   const queryClient = useQueryClient();
   const { isRunning, run } = useSingleRun();
@@ -33,7 +39,9 @@ export function useOtaSubmission(
       onReply(reply, resources);
     } catch (error) {
       handleError(error);
+      if (!isOutcomeUncertain(error)) return;
     }
+    reload();
   }
 
   return {

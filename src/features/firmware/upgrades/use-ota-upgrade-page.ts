@@ -24,7 +24,7 @@ export function useOtaUpgradePage() {
   const toast = useToast();
   const isFocused = useIsFocused();
   const list = useOtaUpgrades({ isFocused });
-  const { resources, retryInitial: reload } = list;
+  const { knownResources: resources, retryInitial: reload } = list;
   const selection = useOtaSelection(resources);
   const { exitSelection } = selection;
   const [confirming, setConfirming] = useState<readonly OtaUpgradeResource[]>();
@@ -33,7 +33,7 @@ export function useOtaUpgradePage() {
   const rowsByDevice = useMemo(() => new Map(resources.map((row) => [row.device_id, row])), [resources]);
   const warnOfChange = () => toast.warning(t('ota.errors.unavailable'));
 
-  const { isSubmitting, submitted, submit } = useOtaSubmission((response, sent) => {
+  const onReply = (response: OtaUpgradeResponse, sent: readonly OtaUpgradeResource[]) => {
     details.close();
     setConfirming(undefined);
     if (response.results.rejected === 0) {
@@ -44,8 +44,8 @@ export function useOtaUpgradePage() {
       selection.removeSelectedKeys(accepted.map(createOtaUpgradeSelectionKey));
       setResult(response);
     }
-    reload();
-  });
+  };
+  const { isSubmitting, submitted, submit } = useOtaSubmission({ onReply, reload });
 
   const details = useOpenedUpgrade(rowsByDevice, isSubmitting, warnOfChange);
 

@@ -1,0 +1,101 @@
+import { act, renderHook, waitFor } from '@testing-library/react-native';
+import { QueryWrapper } from '@/core/queries/query-client.fixture';
+import type { OtaUpgradeResource } from '@/domain/ota/ota-upgrade-resource';
+import { useOtaUpgradePage } from './use-ota-upgrade-page';
+
+jest.mock('expo-router', () => ({ useIsFocused: () => true }));
+const mockToast = { success: jest.fn(), warning: jest.fn(), error: jest.fn() };
+jest.mock('@/ui/feedback/use-toast', () => ({ useToast: () => mockToast }));
+const mockGet = jest.fn();
+const mockPost = jest.fn();
+jest.mock('@/shell/services/services', () => ({
+  httpClient: {
+    get: (_url: string, { params }: { params: object }) => mockGet(params),
+    post: (_url: string, body: object) => mockPost(body),
+  },
+  baseErrorHandler: () => {},
+}));
+
+/** The upgrades of the server, and the page that shows the first 40 of them. */
+async function openPage(...statuses: string[]) {
+  const rows = Array.from(
+    { length: 50 },
+    (_, index): OtaUpgradeResource => ({
+      device_id: `d${index}`,
+      target_firmware: { firmware_id: 1 },
+      ota_status: statuses[index] ?? 'available',
+      can_upgrade_now: true,
+    }),
+  );
+  mockGet.mockImplementation(async ({ page, limit }) => ({
+    data: {
+      data: rows.slice((page - 1) * limit, page * limit),
+      pagination: { page, limit, total: rows.length },
+    },
+  }));
+  const { result } = await renderHook(useOtaUpgradePage, { wrapper: QueryWrapper });
+  await waitFor(() => expect(result.current.list.resources).toHaveLength(20));
+  await act(() => result.current.list.loadMore());
+  return {
+    rows,
+    getPage: () => result.current,
+    reload: () => act(async () => result.current.list.retryInitial()),
+  };
+}
+
+test('a display that falls between two pages is still selected, and upgraded with the others', async () => {
+  const { rows, getPage, reload } = await openPage('upgrading');
+  await act(async () => getPage().selection.toggleAllItems());
+  expect(getPage().selection.selectedCount).toBe(39);
+
+  const answer = mockGet.getMockImplementation();
+  mockGet.mockImplementationOnce(async (params) => {
+    const reply = await answer?.(params);
+    rows.shift();
+    return reply;
+  });
+  await reload();
+  expect(getPage().list.resources.map(({ device_id }) => device_id)).not.toContain('d20');
+  await act(async () => getPage().upgradeSelected());
+  mockPost.mockReturnValueOnce(new Promise(() => {}));
+  await act(async () => getPage().confirm());
+  expect(mockPost.mock.lastCall?.[0].devices).toHaveLength(39);
+  expect(mockPost.mock.lastCall?.[0].devices).toContainEqual({ device_id: 'd20' });
+
+  rows.splice(0, 5);
+  await reload();
+  expect(getPage().selection.selectedCount).toBe(34);
+});
+
+test.each([
+  ['waiting', 0],
+  ['upgrading', 0],
+  ['available', 1],
+])('the details close of a display that was %s and is gone, warnings: %i', async (status, warnings) => {
+  const { rows, getPage, reload } = await openPage();
+  const [first] = rows as [OtaUpgradeResource];
+  await act(async () => getPage().press(first));
+  rows[0] = { ...first, ota_status: status };
+  await reload();
+  expect(getPage().details.opened?.ota_status).toBe(status);
+  rows.shift();
+  await reload();
+  expect(getPage().details.opened).toBeUndefined();
+  expect(mockToast.warning).toHaveBeenCalledTimes(warnings);
+});
+
+test.each([
+  ['got no answer', 500, 2],
+  ['was refused', 409, 0],
+])(
+  'the list is asked anew what is upgraded only when it may have changed: a request %s (%i)',
+  async (_, statusCode, requests) => {
+    const { rows, getPage } = await openPage();
+    const [first] = rows as [OtaUpgradeResource];
+    mockGet.mockClear();
+    mockPost.mockRejectedValueOnce({ statusCode });
+    await act(async () => getPage().upgradeOne(first));
+    await waitFor(() => expect(getPage().isSubmitting).toBe(false));
+    expect(mockGet).toHaveBeenCalledTimes(requests);
+  },
+);
