@@ -67,11 +67,14 @@ test('a link that is lost, first or in the middle, leaves the old version; so do
     await connectAndStart(page, 'Retry');
     const transmitting = page.getByText('Transmitting to Device');
     await transmitting.waitFor();
+    await page.goBack();
+    await button(page, 'Exit & Cancel').waitFor();
     await radio.misbehave(display, { dropAfterPackets: 9 });
     await lost.waitFor();
 
     await connectAndStart(page, 'Retry');
     await transmitting.waitFor();
+    assert.equal(await button(page, 'Exit & Cancel').count(), 0);
     await page.goBack();
     await button(page, 'Cancel').click();
     await inSight(button(page, 'Back')).click();
