@@ -9,19 +9,28 @@ const display = nearby('wifi');
 const controlPage = { path: '/devices/7001/device-control' };
 const row = (page: Page, label: string) => page.getByRole('button', { name: new RegExp(`^${label}`) });
 
-test('connects to the device and resets it; who cancels while the phone is connecting has reset nothing', () =>
+test('connects to the device and resets it; who changes their mind while the phone is connecting is heeded', () =>
   withApp(controlPage, async ({ page, radio }) => {
-    const askForReset = async () => {
-      await row(page, 'Reset').click();
-      await button(page, 'Confirm').click();
-      await button(page, 'Go to Connect').click();
+    const dialog = page.getByRole('dialog', { name: 'Reset Device' });
+    const cancelAndConnect = async () => {
+      await page.getByText('Connecting...').waitFor();
+      assert(await dialog.getByRole('button', { name: 'Confirm' }).isDisabled());
+      await dialog.getByRole('button', { name: 'Cancel' }).click();
+      await radio.misbehave(display);
+      await page.getByText('Connecting...').waitFor({ state: 'detached' });
     };
     await radio.misbehave(display, { hidden: true });
-    await askForReset();
-    await page.getByText('Connecting...').waitFor();
-    await page.getByRole('dialog', { name: 'Reset Device' }).getByRole('button', { name: 'Cancel' }).click();
-    await radio.misbehave(display);
-    await page.getByText('Connecting...').waitFor({ state: 'detached' });
+    await row(page, 'Upgrade').click();
+    await button(page, 'Go to Connect').click();
+    await row(page, 'Reset').click();
+    await cancelAndConnect();
+
+    await radio.misbehave(display, { hidden: true });
+    await radio.cutLink(display);
+    await row(page, 'Reset').click();
+    await button(page, 'Confirm').click();
+    await button(page, 'Go to Connect').click();
+    await cancelAndConnect();
     assert.deepEqual((await radio.lookInto(display)).performed, []);
 
     await row(page, 'Reset').click();

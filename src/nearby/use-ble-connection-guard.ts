@@ -25,6 +25,7 @@ export function useBleConnectionGuard(options: BleConnectionGuardOptions) {
   const { t } = useTranslation();
   const toast = useToast();
   const [bleGuideModalVisible, setBleGuideModalVisible] = useState(false);
+  const [isConnecting, setIsConnecting] = useState(false);
   const pendingAction = useRef<() => unknown>(undefined);
 
   const isShown = useIsShown();
@@ -45,21 +46,33 @@ export function useBleConnectionGuard(options: BleConnectionGuardOptions) {
     const action = pendingAction.current;
     pendingAction.current = undefined;
     const loadingToast = toast.loading(t('common.status.connecting'), CONNECTING_TOAST_MS);
+    setIsConnecting(true);
+    const endConnecting = () => {
+      toast.hide(loadingToast);
+      setIsConnecting(false);
+    };
     try {
       if ((await connect()) === false) return;
       await afterConnect?.();
       // What was to be done for a screen that was left meanwhile is no longer wanted.
       if (!isShown()) return;
-      toast.hide(loadingToast);
+      endConnecting();
       if (action) await action();
       else toast.success(t('common.messages.success'));
     } catch (error) {
       logger.error('manual ble connect failed', error);
       toast.error(resolveBleErrorMessage(error, t));
     } finally {
-      toast.hide(loadingToast);
+      endConnecting();
     }
   });
 
-  return { bleGuideModalVisible, setBleGuideModalVisible, withBleConnection, handleBleConnect };
+  return {
+    bleGuideModalVisible,
+    setBleGuideModalVisible,
+    /** The phone searches for the device, connects or reads it. */
+    isConnecting,
+    withBleConnection,
+    handleBleConnect,
+  };
 }

@@ -17,6 +17,7 @@ export function useConnectableDevice(sn?: string) {
   });
   return {
     connect,
+    isConnecting: guard.isConnecting,
     /** Runs the action once the phone is connected to this very device. */
     withBleConnection: guard.withBleConnection,
     guide: {

@@ -24,7 +24,7 @@ export function useDeviceUpgradePage(
   const toast = useToast();
   const goBack = useGoBack();
   const { developerMode } = useAppSettings();
-  const { withBleConnection, guide, connect } = useConnectableDevice(deviceModel.sn);
+  const { withBleConnection, isConnecting, guide, connect } = useConnectableDevice(deviceModel.sn);
   const upgrade = useDeviceUpgrade(useUpgradeLink({ deviceModel, updateDeviceModel, connect }));
   const { isUpgrading, checkUpdate, setLocalFirmwareFile, cancel } = upgrade;
   const { isPicking, pick } = useFirmwarePick(setLocalFirmwareFile);
@@ -54,7 +54,7 @@ export function useDeviceUpgradePage(
     ...upgrade,
     isDeveloper: developerMode,
     /** A run has been asked for and has not shown anything yet. */
-    isStarting: isRunning && !isUpgrading,
+    isStarting: (isConnecting || isRunning) && !isUpgrading,
     isPicking,
     guide,
     pickFile: pick,
