@@ -52,7 +52,7 @@ test('reading and writing a device leaves none of its secrets in the log', async
   });
   DevicePasswordManager.setPasswordBySn(SN, '111111');
   await expect(run(write({ wifiSetting: { ...wifiSetting, ssid: 'Hall' } }))).rejects.toThrow(
-    "Device password doesn't match",
+    'Wrong password',
   );
 
   await flushLogFile();

@@ -6,6 +6,7 @@ import type { Translate } from '@/i18n/translation';
 const TEXT_KEYS: Record<string, TextKey> = {
   DEVICE_RESOURCE_NOT_SUPPORTED: 'error.productNotSupported',
   PARSE_ERROR: 'error.deviceInfoReadFailed',
+  CHECK_PASSWORD_ERROR: 'error.devicePasswordMismatch',
   PERIPHERAL_NOT_FOUND: 'error.connectFailedWithPeripheralNotFound',
   oldProtocolResponse: 'error.productNotSupported',
   protocolVersionError: 'error.productNotSupported',

@@ -2,11 +2,11 @@ import { type ComponentProps, useEffect, useRef, useState } from 'react';
 import { isPeripheralNotFoundError } from '@/ble/ble-peripheral';
 import { Logger } from '@/core/log/logger';
 import { BleManager } from '@/device-ops/wiring';
-import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
 import type { TextKey } from '@/i18n/resources';
 import { useTranslation } from '@/i18n/use-translation';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import type { BleTargetConnectionContent } from './guides/ble-target-connection-content';
+import { normalizeDeviceError } from './normalize-device-error';
 import { type BleConnectStatus, useBleConnectBySn } from './use-ble-connect-by-sn';
 import { useBleState } from './use-ble-state';
 
@@ -59,7 +59,7 @@ export function useTargetConnection(options: TargetConnectionOptions) {
     } catch (error) {
       if (signal.aborted) return;
       logger.error('failed to connect device BLE', error);
-      setFailure(normalizeUnknownError(error, t('error.connectionFailed')));
+      setFailure(normalizeDeviceError(error, t('error.connectionFailed')));
     }
   });
 

@@ -6,8 +6,7 @@ export const IPSO_PROTOCOL_ERRORS = defineErrors({
   UNKNOWN_ERROR: [-1, 'error.unknownError'],
   PARSE_ERROR: [1, 'ble.reply.parseError'],
   NOT_SUPPORT_PARSE: [2, 'ble.reply.notReadable'],
-  // "Wrong password" would be read as that of the WiFi or the account.
-  CHECK_PASSWORD_ERROR: [3, 'error.devicePasswordMismatch'],
+  CHECK_PASSWORD_ERROR: [3, 'ble.reply.wrongPassword'],
   INVALID_DATA: [4, 'ble.reply.invalidData'],
   COMMAND_RESPONSE_ERROR: [5, 'ble.reply.commandFailed'],
   NOT_SUPPORT_WRITE: [6, 'ble.reply.notWritable'],

@@ -7,8 +7,6 @@ import { fromHex, identity, textField, toHex, WIFI_SN } from './payload.fixture'
 const protocol = new IPSOProtocol({ getPassword: () => '807190', getPasswordId: () => 'AA:BB' });
 const decode = (text: string) => protocol.decodeResponse(fromHex(text));
 
-const OTHER_PASSWORD = "Device password doesn't match. The device's settings can't be changed.";
-
 function failureOf(work: () => unknown): IPSOProtocolError {
   try {
     work();
@@ -24,9 +22,9 @@ function failureOf(work: () => unknown): IPSOProtocolError {
 beforeEach(() => protocol.resetIPSOServiceContext());
 
 test.each([
-  ['a wrong password among other failures', 'EF 51 C6 EF 31 FC', 'CHECK_PASSWORD_ERROR', OTHER_PASSWORD],
-  ['a refused check', 'FB 01', 'CHECK_PASSWORD_ERROR', OTHER_PASSWORD],
-  ['a refused check of the newer kind', 'FD 01 00 00 00 00', 'CHECK_PASSWORD_ERROR', OTHER_PASSWORD],
+  ['a wrong password among other failures', 'EF 51 C6 EF 31 FC', 'CHECK_PASSWORD_ERROR', 'Wrong password'],
+  ['a refused check', 'FB 01', 'CHECK_PASSWORD_ERROR', 'Wrong password'],
+  ['a refused check of the newer kind', 'FD 01 00 00 00 00', 'CHECK_PASSWORD_ERROR', 'Wrong password'],
   ['a refused command', 'EF 01 CA EF 51 C6', 'COMMAND_RESPONSE_ERROR', 'Write params error'],
   ['a result that nobody knows', 'EF F1 C6', 'COMMAND_RESPONSE_ERROR', 'Command Response error'],
   ['bytes that mean nothing', 'C3 01 41', 'PARSE_ERROR', 'Parse error'],
@@ -42,7 +40,7 @@ test.each([
 
 test('what a device refuses is told in the language in force', () => {
   changeLanguage('zh-CN');
-  expect(failureOf(() => decode('FB 01')).message).toBe('设备密码不匹配，无法更改设备设置');
+  expect(failureOf(() => decode('FB 01')).message).toBe('设备密码错误');
   expect(failureOf(() => decode('EF 51 C6')).message).toBe('设备不接受设置参数');
   changeLanguage('en-US');
 });

@@ -1,10 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 import type { ChildLogger } from '@/core/log/create-logger';
 import { throwIfAborted } from '@/core/timing/cancellation';
-import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
 import type { TextKey } from '@/i18n/resources';
 import { useTranslation } from '@/i18n/use-translation';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { normalizeDeviceError } from '../normalize-device-error';
 import type { ProgressStepStatus } from './progress-step';
 
 export interface PhaseTools {
@@ -56,7 +56,7 @@ export function usePhasedRun<Name extends string, Input>(options: PhasedRunOptio
   /** Tells the user, unless nobody is there any more. */
   const fail = ({ phase, failedText }: RunPhase<Name, Input>, failure: unknown, signal: AbortSignal) => {
     if (!signal.aborted) {
-      const error = normalizeUnknownError(failure, t(options.fallbackMessage));
+      const error = normalizeDeviceError(failure, t(options.fallbackMessage));
       mark(phase, 'error', error.message);
       setDescription(failedText);
       options.onError?.(error);

@@ -4,6 +4,7 @@ import { useAppStore } from '@/core/stores/app-store';
 import { isTransferCancelledError } from '@/core/timing/cancellation';
 import { translate } from '@/i18n/i18n';
 import type { TextKey } from '@/i18n/resources';
+import { normalizeDeviceError } from '@/nearby/normalize-device-error';
 import {
   type DeviceUpgradeState,
   INITIAL_UPGRADE_STATE,
@@ -31,7 +32,7 @@ export interface StartOptions {
 const logger = Logger.extend('useDeviceUpgrade');
 
 const messageOf = (error: unknown, fallback: TextKey) =>
-  error instanceof Error ? error.message : translate(fallback);
+  error instanceof Error ? normalizeDeviceError(error, '').message : translate(fallback);
 
 const NOTHING_NEW: StatePatch = {
   downloadProgress: 0,

@@ -5,6 +5,7 @@ import { DeviceManager } from '@/device-ops/wiring';
 import type { ScannedWifiItem } from '@/domain/device/device-info';
 import { normalizeOptionalStringParam } from '@/domain/validation/optional-string';
 import { useTranslation } from '@/i18n/use-translation';
+import { normalizeDeviceError } from '@/nearby/normalize-device-error';
 import { useToast } from '@/ui/feedback/use-toast';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 
@@ -12,7 +13,7 @@ const logger = Logger.extend('useWiFiScan');
 
 /** What a failure says to people, if anything. */
 function readMessage(failure: unknown): string | undefined {
-  const message = failure instanceof Error ? failure.message : '';
+  const { message } = normalizeDeviceError(failure, '');
   return Object.values(WIFI_SCAN_FAILURES).includes(message) ? undefined : message;
 }
 
