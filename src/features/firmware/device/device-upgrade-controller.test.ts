@@ -52,20 +52,26 @@ beforeEach(async () => {
 });
 
 test.each([
-  ['V1.2.0', 'success', null],
-  ['1.1', 'error', 'Version verification failed (expected 1.2, actual 1.1).'],
-  ['', 'error', 'Unable to read device information. Please retry.'],
-])('a release counts when the device then tells its version: %j', async (version, status, error) => {
-  const { controller, getState } = upgradeDeviceWith([version]);
-  await controller.checkUpdate();
-  expect(getState()).toMatchObject({ status: 'available', downloadProgress: 100 });
-  void controller.startUpgrade();
-  await pass(20_000);
-  expect(getState()).toMatchObject({ status, error });
-  expect(upgradeDevice).toHaveBeenCalledWith(
-    expect.objectContaining({ firmwareData: [...'image'].map((letter) => letter.charCodeAt(0)) }),
-  );
-});
+  [['V1.2.0'], 20, 'success', null],
+  [['1.1'], 20, 'error', 'Version verification failed (expected 1.2, actual 1.1).'],
+  [['', new Error(), 'V1.2'], 60, 'success', null],
+  [[], 100, 'error', 'Unable to read device information. Please retry.'],
+])(
+  'a release counts when the device then tells its version: %j, %i s later',
+  async (versions, s, status, error) => {
+    const { controller, getState } = upgradeDeviceWith(versions);
+    await controller.checkUpdate();
+    expect(getState()).toMatchObject({ status: 'available', downloadProgress: 100 });
+    void controller.startUpgrade();
+    await pass(s * 1000 - 1);
+    expect(getState()).toMatchObject({ status: 'rebooting', error: null });
+    await pass(1);
+    expect(getState()).toMatchObject({ status, error });
+    expect(upgradeDevice).toHaveBeenCalledWith(
+      expect.objectContaining({ firmwareData: [...'image'].map((letter) => letter.charCodeAt(0)) }),
+    );
+  },
+);
 
 test.each([
   ['its version is another one, even an older one', ['V1.1', 'V1.0'], 'success'],
@@ -85,21 +91,29 @@ test.each([
   ['file', file, ['V1.1', 'V1.3'], 1],
   ['file', file, ['V1.1', new Error(), 'V1.3'], 2],
 ])(
-  'a %s is not sent again to a device that came back late, and with it',
+  'a %s is not sent again to a device that came back after all, and with it',
   async (_, picked, versions, times) => {
     const { controller, surroundings, getState } = upgradeDeviceWith(versions);
     await controller.checkUpdate();
     if (picked) controller.setLocalFirmwareFile(picked);
-    surroundings.reconnectDevice.mockRejectedValueOnce(new Error('not found'));
+    surroundings.reconnectDevice.mockRejectedValue(new Error('not found'));
     void controller.startUpgrade({ source: picked ? 'local' : 'remote' });
-    await pass(20_000);
+    await pass(100_000);
     expect(getState()).toMatchObject({ status: 'error', error: 'not found' });
+    surroundings.reconnectDevice.mockResolvedValue();
     void controller.retry();
     await pass(20_000);
     expect(getState()).toMatchObject({ status: 'success', error: null });
     expect(upgradeDevice).toHaveBeenCalledTimes(times);
   },
 );
+
+test('a damaged copy of a release is as good as none', async () => {
+  await FileService.writeFileAsUtf8(getFirmwareCacheUri(release), 'damage');
+  const { controller, getState } = upgradeDeviceWith([]);
+  await controller.checkUpdate();
+  expect(getState()).toMatchObject({ status: 'available', downloadProgress: 0, cachedFileUri: null });
+});
 
 test('nothing is sent to a device whose version nobody knows', async () => {
   const { controller, getState } = upgradeDeviceWith([''], '');

@@ -37,8 +37,9 @@ interface RunTools {
 const keyOf = (choice: FirmwareChoice) =>
   choice.source === 'local' ? `${choice.file.pickedAt} ${choice.file.uri}` : choice.release.md5;
 
-/** A device installs the firmware and restarts in this time, and can't be reached before. */
+/** A device installs the firmware and restarts in this time, and can't be reached before. Some take two minutes. */
 const RESTART_MS = 20_000;
+const MOST_TRIES = 5;
 
 const logger = Logger.extend('useDeviceUpgrade');
 
@@ -77,15 +78,15 @@ async function sendImage(choice: FirmwareChoice, tools: RunTools): Promise<void>
   });
 }
 
-/** The device's new version, if it is the one that was to come. */
-async function verifyVersion(
-  choice: FirmwareChoice,
-  baseline: string,
-  { getDevice, signal, write }: RunTools,
-): Promise<string> {
+async function readVersion({ getDevice, signal, write }: RunTools): Promise<string> {
   write({ status: 'verifying' });
-  const actual = await getDevice().readDeviceFirmwareVersion(signal);
-  if (!hasText(actual)) throw new Error(translate('device.upgrade.messages.readDeviceInfoFailed'));
+  const version = await getDevice().readDeviceFirmwareVersion(signal);
+  if (hasText(version)) return version;
+  throw new Error(translate('device.upgrade.messages.readDeviceInfoFailed'));
+}
+
+/** The device's new version, if it is the one that was to come. */
+function verifyVersion(choice: FirmwareChoice, baseline: string, actual: string): string {
   if (choice.source === 'remote') {
     const expected = choice.release.version;
     if (compareVersion(actual, expected) === 0) return actual;
@@ -103,7 +104,7 @@ async function findLateSuccess(
   tools: RunTools,
 ): Promise<string | undefined> {
   try {
-    return await verifyVersion(choice, baseline, tools);
+    return verifyVersion(choice, baseline, await readVersion(tools));
   } catch (error) {
     throwIfAborted(tools.signal);
     logger.debug('the earlier attempt has not taken effect', error);
@@ -111,17 +112,31 @@ async function findLateSuccess(
   }
 }
 
+/** What the device tells after its restart. It may be late, and its answer may be lost. */
+async function awaitVersion(tools: RunTools): Promise<string> {
+  const { getDevice, signal, write } = tools;
+  const startedAt = Date.now();
+  for (let tries = 1; ; tries += 1) {
+    write({ status: 'rebooting' });
+    // A try may be over at once, as it is without Bluetooth.
+    await sleepWithSignal(startedAt + tries * RESTART_MS - Date.now(), { signal });
+    try {
+      await getDevice().reconnectDevice(signal);
+      throwIfAborted(signal);
+      return await readVersion(tools);
+    } catch (error) {
+      if (tries === MOST_TRIES || signal.aborted || isTransferCancelledError(error)) throw error;
+      logger.debug('the restarted device has not told its version yet', error);
+    }
+  }
+}
+
 /** Sends the firmware, lets the device restart and resolves with the version that it has then. */
 async function install(choice: FirmwareChoice, baseline: string, tools: RunTools): Promise<string> {
-  const { getDevice, signal, write, delivered } = tools;
   await sendImage(choice, tools);
-  delivered.set(keyOf(choice), baseline);
-  write({ status: 'rebooting' });
+  tools.delivered.set(keyOf(choice), baseline);
   logger.debug('transfer finished, waiting for device reboot');
-  await sleepWithSignal(RESTART_MS, { signal });
-  await getDevice().reconnectDevice(signal);
-  throwIfAborted(signal);
-  return verifyVersion(choice, baseline, tools);
+  return verifyVersion(choice, baseline, await awaitVersion(tools));
 }
 
 /** Resolves with the device's version once it is the one that was to come. */
