@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { button, pickFromMenu, withApp } from './app.ts';
+import { type App, button, pickFromMenu, withApp } from './app.ts';
 import { holdBack } from './hold-back.ts';
 import { signIn } from './sign-in.ts';
 
@@ -95,4 +95,55 @@ test('another server ends the sign-in under way, and a sheet that is closed chan
 
     await button(page, 'Login').click();
     await button(page, 'Profile').waitFor();
+  }));
+
+/** As after an earlier sign-in over https, which no address of the stand-in server answers to. */
+async function chooseEncryptedServer({ page, restart }: App): Promise<void> {
+  await page.evaluate(() => {
+    const url = 'https://office.qel.test';
+    const savedPrivateServers = [{ id: 'office', name: 'Office', url, createdAt: 1 }];
+    const state = { type: 'private', url, privateNodeId: 'office', savedPrivateServers };
+    localStorage.setItem('default/server-config', JSON.stringify({ state, version: 2 }));
+  });
+  await restart();
+  await badge(page, 'Office').waitFor();
+}
+
+const readStoredServer = (page: Page) =>
+  page.evaluate(() => JSON.parse(localStorage.getItem('default/server-config') ?? '{}').state.url);
+
+test('sends no password over http where https was saved, unless the user says yes', () =>
+  withApp({ signedOut: true }, async (app) => {
+    const { page, server } = app;
+    const question = page.getByText(/^This server no longer answers over https/);
+    await chooseEncryptedServer(app);
+
+    await signIn(page);
+    await button(page, 'Cancel').click();
+    await question.waitFor({ state: 'detached' });
+    // Two presses of the keyboard's key ask once.
+    await page.getByPlaceholder(/Password/).evaluate((field) => {
+      const press = () => field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
+      press();
+      press();
+    });
+    await question.waitFor();
+    assert.equal(await question.count(), 1);
+    await page.keyboard.press('Escape');
+    await question.waitFor({ state: 'detached' });
+
+    await badge(page, 'Office').click();
+    await button(page, 'Confirm').click();
+    await question.waitFor();
+    await button(page, 'Close').last().click();
+    await question.waitFor({ state: 'detached' });
+    await button(page, 'Cancel').click();
+    assert.equal(await readStoredServer(page), 'https://office.qel.test');
+    assert(!server.requests.includes('POST /login'));
+
+    await button(page, 'Login').click();
+    await question.waitFor();
+    await button(page, 'Confirm').click();
+    await button(page, 'Profile').waitFor();
+    assert.equal(await readStoredServer(page), 'http://office.qel.test');
   }));

@@ -18,8 +18,9 @@ it.each([
 ] as const)('a server that is %s: %j', (_, change, isAnother) => {
   const store = createServerConfigStore('https://default.example');
   store.getState().setConfig(MINE);
-  const { signal, stop } = watchServerChoice(store);
+  const onOtherServer = jest.fn();
+  const stop = watchServerChoice(store, onOtherServer);
   store.getState().setConfig({ officialNodeId: undefined, ...change });
-  expect(signal.aborted).toBe(isAnother);
+  expect(onOtherServer).toHaveBeenCalledTimes(isAnother ? 1 : 0);
   stop();
 });

@@ -12,12 +12,10 @@ function isSameServer(a: ServerConfig, b: ServerConfig): boolean {
   return isSameChoice && httpsToHttp(a.url) === httpsToHttp(b.url);
 }
 
-/** For work that belongs to the server it began with: the signal aborts once another one is chosen. */
-export function watchServerChoice(store: ServerConfigStore): { signal: AbortSignal; stop: () => void } {
-  const abort = new AbortController();
+/** For work that belongs to the server it began with: tells when another one is chosen, until it is stopped. */
+export function watchServerChoice(store: ServerConfigStore, onOtherServer: () => void): () => void {
   const began = store.getState();
-  const stop = store.subscribe((current) => {
-    if (!isSameServer(began, current)) abort.abort();
+  return store.subscribe((current) => {
+    if (!isSameServer(began, current)) onOtherServer();
   });
-  return { signal: abort.signal, stop };
 }

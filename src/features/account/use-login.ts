@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import type { LoginCredentials } from '@/core/auth/auth-service';
+import { useExtendedLogger } from '@/core/log/use-extended-logger';
 import { serverConfigService } from '@/core/server/server-config-service';
 import { isServerVerificationUsable } from '@/core/server/server-verification';
 import { watchServerChoice } from '@/core/server/watch-server-choice';
@@ -11,20 +12,24 @@ import { useToast } from '@/ui/feedback/use-toast';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { verifyCurrentPrivateServer } from './server/private-servers';
 import { getServerTroubleKey } from './server/server-trouble';
+import { useHttpQuestion } from './server/use-http-question';
 
 /** Signs a user in with the chosen server. The sign-in gate moves on by itself afterwards. */
 export function useLogin() {
   const [isLoading, setIsLoading] = useState(false);
+  const log = useExtendedLogger('Login');
   const { t } = useTranslation();
   const toast = useToast();
   const { handleError } = useHttpErrorHandler();
+  const askAboutHttp = useHttpQuestion();
   const failureToast = useRef<string>(undefined);
   const showFailure = (message: string) => {
     failureToast.current = toast.error(message);
   };
 
-  const signIn = async (credentials: LoginCredentials, signal: AbortSignal): Promise<boolean> => {
-    const verification = await verifyCurrentPrivateServer();
+  const signIn = async (credentials: LoginCredentials, attempt: AbortController): Promise<boolean> => {
+    const { signal } = attempt;
+    const verification = await verifyCurrentPrivateServer(askAboutHttp(attempt));
     if (signal.aborted) return false;
     if (verification && !isServerVerificationUsable(verification)) {
       showFailure(t(getServerTroubleKey(verification)));
@@ -32,7 +37,12 @@ export function useLogin() {
     }
     const result = await authService.login(credentials, signal);
     if (signal.aborted) return false;
-    if (!result.success) throw result.error;
+    if (!result.success) {
+      const { name, message } = result.error;
+      if (name !== undefined) throw result.error;
+      log.error('failed to store the credentials', message);
+      throw new Error(t('error.saveFailed'));
+    }
     useAppStore.getState().setRememberedEmail(credentials.email);
     return true;
   };
@@ -41,17 +51,18 @@ export function useLogin() {
   const login = useStableCallback(async (credentials: LoginCredentials): Promise<boolean> => {
     setIsLoading(true);
     toast.hide(failureToast.current);
-    const { signal, stop } = watchServerChoice(serverConfigService.getStore());
-    const otherServer = new Promise<false>((resolve) => {
-      signal.addEventListener('abort', () => resolve(false));
+    const attempt = new AbortController();
+    const givenUp = new Promise<false>((resolve) => {
+      attempt.signal.addEventListener('abort', () => resolve(false));
     });
+    const stopWatching = watchServerChoice(serverConfigService.getStore(), () => attempt.abort());
     try {
-      return await Promise.race([signIn(credentials, signal), otherServer]);
+      return await Promise.race([signIn(credentials, attempt), givenUp]);
     } catch (error) {
       handleError(error, { onShowError: showFailure });
       return false;
     } finally {
-      stop();
+      stopWatching();
       setIsLoading(false);
     }
   });

@@ -149,6 +149,8 @@ export const app = {
   'app.serverConfig.onPremiseDesc': 'Connect to on-premise servers with full data control',
   'app.serverConfig.onPremiseNode': 'On-Premise Node',
   'app.serverConfig.rename': 'Rename',
+  'app.serverConfig.savedWithoutHttps':
+    'This server only answers over http: the connection will not be encrypted.',
   'app.serverConfig.serverExists': 'This server address already exists',
   'app.serverConfig.serverUnavailable': 'Server is temporarily unavailable. Try again later.',
   'app.serverConfig.serverUnreachable': 'Unable to connect. Check the address and network.',
@@ -157,6 +159,9 @@ export const app = {
   'app.serverConfig.statusUnknownHint': 'Service status is unknown. You can continue.',
   'app.serverConfig.title': 'Server Configuration',
   'app.serverConfig.unavailable': 'Unavailable',
+  'app.serverConfig.unencrypted': 'Connection Not Encrypted',
+  'app.serverConfig.unencryptedQuestion':
+    'This server no longer answers over https. Others on this network could read your password. Sign in without encryption?',
   'app.serverNodes.china.label': 'China (Hangzhou)',
   'app.serverNodes.china.shortLabel': 'China',
   'app.serverNodes.demo.label': 'Demo',

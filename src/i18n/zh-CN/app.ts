@@ -148,6 +148,7 @@ export const app: Record<keyof typeof english, string> = {
   'app.serverConfig.onPremiseDesc': '连接私有部署的服务器，数据完全自主可控',
   'app.serverConfig.onPremiseNode': '私有节点',
   'app.serverConfig.rename': '重命名',
+  'app.serverConfig.savedWithoutHttps': '该服务器仅支持 http，连接不会加密',
   'app.serverConfig.serverExists': '该服务器地址已存在',
   'app.serverConfig.serverUnavailable': '服务器暂时不可用，请稍后重试',
   'app.serverConfig.serverUnreachable': '无法连接，请检查地址和网络',
@@ -156,6 +157,9 @@ export const app: Record<keyof typeof english, string> = {
   'app.serverConfig.statusUnknownHint': '服务器状态未知，可继续使用',
   'app.serverConfig.title': '服务器配置',
   'app.serverConfig.unavailable': '不可用',
+  'app.serverConfig.unencrypted': '连接未加密',
+  'app.serverConfig.unencryptedQuestion':
+    '该服务器已无法通过 https 连接，同一网络中的其他人可能读取密码。确定要以未加密的方式登录吗？',
   'app.serverNodes.china.label': '中国（杭州）',
   'app.serverNodes.china.shortLabel': '中国',
   'app.serverNodes.demo.label': '演示环境',

@@ -1,5 +1,6 @@
 import { serverConfigService } from '@/core/server/server-config-service';
 import type { PrivateServer } from '@/core/server/server-config-store';
+import { isHttpsUrl } from '@/core/server/server-url';
 import {
   isServerVerificationUsable,
   type ServerVerificationResult,
@@ -13,6 +14,12 @@ export interface PrivateServerActionResult {
   /** The new server, after one was added. */
   server?: PrivateServer;
 }
+
+/** Gets the user's consent before an address that was saved with https gives way to http. */
+export type AskAboutHttp = () => Promise<boolean>;
+
+/** A check that nobody asked for gives up no https. */
+export const keepHttps: AskAboutHttp = async () => false;
 
 const getState = () => serverConfigService.getStore().getState();
 
@@ -43,6 +50,14 @@ export const getAnsweringUrl = (verification: ServerVerificationResult): string 
     ? verification.resolvedUrl
     : undefined;
 
+/** Whether a server that is meant to be reached over https has answered over http alone. */
+export const isWithoutHttps = (url: string, answeringUrl: string): boolean =>
+  isHttpsUrl(url) && !isHttpsUrl(answeringUrl);
+
+/** Whether the address that answered may take the place of the saved one. */
+export const mayReplace = async (url: string, answeringUrl: string, ask: AskAboutHttp): Promise<boolean> =>
+  !isWithoutHttps(url, answeringUrl) || (await ask());
+
 function getHostName(url: string): string {
   try {
     return new URL(url).hostname;
@@ -51,11 +66,18 @@ function getHostName(url: string): string {
   }
 }
 
-/** Saves a server under the address that answered. Refused: an address that is saved already, and a sixth one. */
-export async function addPrivateServer(url: string, name?: string): Promise<PrivateServerActionResult> {
+/**
+ * Saves a server under the address that answered. Refused: an address that is saved already, and a sixth one. An
+ * aborted signal leaves everything as it is.
+ */
+export async function addPrivateServer(
+  url: string,
+  name?: string,
+  signal?: AbortSignal,
+): Promise<PrivateServerActionResult> {
   const verification = await checkPrivateServer(url);
   const answeringUrl = getAnsweringUrl(verification);
-  if (!answeringUrl) return { success: false, verification };
+  if (!answeringUrl || signal?.aborted) return { success: false, verification };
   const server = serverConfigService.addPrivateServer(name || getHostName(answeringUrl), answeringUrl);
   if (!server) return { success: false, verification };
   cacheLatency(server.id, verification);
@@ -93,29 +115,33 @@ export async function verifySavedPrivateServers(): Promise<void> {
  * Checks the private server in use, and follows it to the address that answered. Gives null when the current
  * server is an official one.
  */
-export async function verifyCurrentPrivateServer(): Promise<ServerVerificationResult | null> {
+export async function verifyCurrentPrivateServer(
+  askAboutHttp = keepHttps,
+): Promise<ServerVerificationResult | null> {
   const { type, url, privateNodeId } = getState();
   if (type !== 'private') return null;
   const verification = await checkPrivateServer(url, privateNodeId);
   const answeringUrl = getAnsweringUrl(verification);
-  if (answeringUrl && answeringUrl !== url) await moveTo(answeringUrl, url, privateNodeId);
+  const isInUse = () => isChosen(url, privateNodeId) && hasKeptAddress(privateNodeId, url);
+  if (!answeringUrl || answeringUrl === url || !isInUse()) return verification;
+  if ((await mayReplace(url, answeringUrl, askAboutHttp)) && isInUse())
+    await moveTo(answeringUrl, url, privateNodeId);
   return verification;
 }
 
-const isInUse = (url: string, privateNodeId?: string): boolean => {
+const isChosen = (url: string, privateNodeId?: string): boolean => {
   const current = getState();
   return current.type === 'private' && current.url === url && current.privateNodeId === privateNodeId;
 };
 
 async function moveTo(answeringUrl: string, url: string, privateNodeId?: string): Promise<void> {
-  if (!isInUse(url, privateNodeId) || !hasKeptAddress(privateNodeId, url)) return;
   const isSwitched = await serverConfigService.switchServer({
     type: 'private',
     url: answeringUrl,
     privateNodeId,
   });
   if (!isSwitched || !privateNodeId) return;
-  if (isInUse(answeringUrl, privateNodeId) && hasKeptAddress(privateNodeId, url)) {
+  if (isChosen(answeringUrl, privateNodeId) && hasKeptAddress(privateNodeId, url)) {
     serverConfigService.updatePrivateServerUrl(privateNodeId, answeringUrl);
   }
 }

@@ -7,8 +7,9 @@ import { formErrorBottomOffset, KeyboardAwareScrollView } from '@/ui/widgets/key
 import { OfficialServerPanel } from './official-server-panel';
 import { PrivateServerPanel } from './private-server-panel';
 import { DeleteServerDialog, EditServerUrlDialog, RenameServerDialog } from './server-dialogs';
-import { getServerRefusalKey } from './server-trouble';
+import { getServerHintKey, getServerRefusalKey } from './server-trouble';
 import { useLatencySchedule } from './use-latency-schedule';
+import { useRunWhileOpen } from './use-run-while-open';
 import { useServerChoice } from './use-server-choice';
 import { useServerConfig } from './use-server-config';
 
@@ -31,16 +32,19 @@ export function ServerConfigModal({ visible, onClose }: ServerConfigModalProps) 
   const [dialog, setDialog] = useState<OpenDialog>();
   useLatencySchedule(visible, servers);
 
+  const addition = useRunWhileOpen(visible);
   const addServer = async (url: string): Promise<boolean> => {
-    const { success, verification, server } = await servers.addPrivateServer(url);
-    if (!success) {
-      toast.error(t(getServerRefusalKey(verification)));
-      return false;
-    }
-    if (verification?.kind === 'legacy') toast.warning(t('app.serverConfig.statusUnknownHint'));
-    else toast.success(t('common.messages.success'));
-    choice.change({ privateNodeId: server?.id });
-    return true;
+    const isAdded = await addition.run(async ({ signal }) => {
+      const { success, verification, server } = await servers.addPrivateServer(url, undefined, signal);
+      if (signal.aborted) return false;
+      const hint = getServerHintKey(url, verification);
+      if (!success) toast.error(t(getServerRefusalKey(verification)));
+      else if (hint) toast.warning(t(hint));
+      else toast.success(t('common.messages.success'));
+      if (success) choice.change({ privateNodeId: server?.id });
+      return success;
+    });
+    return isAdded === true;
   };
 
   const findServer = (id: string) => servers.savedPrivateServers.find((server) => server.id === id);

@@ -1,11 +1,11 @@
-import { useState } from 'react';
 import type { PrivateServer } from '@/core/server/server-config-store';
 import { useTranslation } from '@/i18n/use-translation';
 import { ConfirmDialog } from '@/ui/dialogs/confirm-dialog';
 import { useToast } from '@/ui/feedback/use-toast';
 import { FieldDialog } from '../field-dialog';
 import { removePrivateServer, updatePrivateServer, updatePrivateServerUrl } from './private-servers';
-import { getServerRefusalKey } from './server-trouble';
+import { getServerHintKey, getServerRefusalKey } from './server-trouble';
+import { useRunWhileOpen } from './use-run-while-open';
 import { useServerUrlRule } from './use-server-url-rule';
 
 interface ServerDialogProps {
@@ -35,26 +35,18 @@ export function RenameServerDialog({ server, onClose }: ServerDialogProps) {
 export function EditServerUrlDialog({ server, onClose }: ServerDialogProps) {
   const { t } = useTranslation();
   const toast = useToast();
-  /** The check that runs before the address is saved. */
-  const [saving, setSaving] = useState<AbortController>();
+  const { isRunning, run } = useRunWhileOpen(server !== undefined);
   const validate = useServerUrlRule();
 
-  const close = () => {
-    saving?.abort();
-    setSaving(undefined);
-    onClose();
-  };
-  const save = async (url: string) => {
-    if (!server || saving) return;
-    const check = new AbortController();
-    setSaving(check);
-    const { success, verification } = await updatePrivateServerUrl(server.id, url.trim(), check.signal);
-    if (check.signal.aborted) return;
-    setSaving(undefined);
-    if (!success) return toast.error(t(getServerRefusalKey(verification)));
-    if (verification?.kind === 'legacy') toast.warning(t('app.serverConfig.statusUnknownHint'));
-    onClose();
-  };
+  const save = (id: string, url: string) =>
+    run(async ({ signal }) => {
+      const { success, verification } = await updatePrivateServerUrl(id, url, signal);
+      if (signal.aborted) return;
+      const hint = getServerHintKey(url, verification);
+      if (!success) return toast.error(t(getServerRefusalKey(verification)));
+      if (hint) toast.warning(t(hint));
+      onClose();
+    });
   return (
     <FieldDialog
       visible={server !== undefined}
@@ -66,9 +58,9 @@ export function EditServerUrlDialog({ server, onClose }: ServerDialogProps) {
       autoCorrect={false}
       inputMode="url"
       clearable
-      isSaving={saving !== undefined}
-      onSubmit={(url) => void save(url)}
-      onClose={close}
+      isSaving={isRunning}
+      onSubmit={(url) => server && void save(server.id, url.trim())}
+      onClose={onClose}
     />
   );
 }

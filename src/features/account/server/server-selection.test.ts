@@ -1,6 +1,7 @@
 import { serverConfigService } from '@/core/server/server-config-service';
 import type { ServerVerificationResult } from '@/core/server/server-verification';
 import {
+  type AskAboutHttp,
   addPrivateServer,
   removePrivateServer,
   updatePrivateServerUrl,
@@ -57,6 +58,7 @@ it('switches only to the server that was selected last, however late the others 
   expect(await selections[1]).toMatchObject({ success: false, verification: { kind: 'healthy' } });
   expect(await selections[0]).toBe(false);
   expect(serverConfigService.getConfig()).toMatchObject({ type: 'private', url: 'http://fast' });
+  expect(getSaved().map(({ lastUsedAt }) => lastUsedAt)).toEqual([undefined, expect.any(Number)]);
   expect(Object.keys(serverConfigService.getLatencyCache()).sort()).toEqual([slow, fast].sort());
 });
 
@@ -84,25 +86,50 @@ it('leaves alone a server that is deleted or moved while it is checked', async (
   expect(serverConfigService.getLatencyCache()).toEqual({});
 });
 
-it('keeps the address that answered: of a new server, a selected one and the one in use', async () => {
+it('saves a new server under the address that answered, unless nobody wants it any more', async () => {
   const addition = addPrivateServer('https://shop:8443');
   answer('https://shop:8443', 'http://shop:8443');
-  const { server } = await addition;
-  expect(server).toMatchObject({ name: 'shop', url: 'http://shop:8443' });
+  expect((await addition).server).toMatchObject({ name: 'shop', url: 'http://shop:8443' });
 
-  const id = save('https://office');
-  const selection = new ServerSelector().selectPrivateServer(id);
-  answer('https://office', 'http://office');
-  expect(await selection).toMatchObject({ success: true });
-  expect(getSaved()[1]).toMatchObject({ url: 'http://office', lastUsedAt: expect.any(Number) });
+  const changeOfMind = new AbortController();
+  const regretted = addPrivateServer('https://shop', undefined, changeOfMind.signal);
+  changeOfMind.abort();
+  answer('https://shop');
+  expect(await regretted).toMatchObject({ success: false });
+  expect(getSaved()).toHaveLength(1);
+});
 
-  await serverConfigService.switchServer({ type: 'private', url: 'https://office', privateNodeId: id });
-  serverConfigService.updatePrivateServerUrl(id, 'https://office');
-  onClearAuth.mockClear();
-  const check = verifyCurrentPrivateServer();
-  answer('https://office', 'http://office');
-  await check;
-  expect(serverConfigService.getConfig()).toMatchObject({ url: 'http://office', privateNodeId: id });
-  expect(getSaved()[1]).toMatchObject({ url: 'http://office' });
-  expect(onClearAuth).toHaveBeenCalledTimes(1);
+type Check = (id: string, ask?: AskAboutHttp) => Promise<unknown>;
+
+describe.each<[string, Check]>([
+  ['selected', (id, ask) => new ServerSelector().selectPrivateServer(id, ask)],
+  ['in use', (_, ask) => verifyCurrentPrivateServer(ask)],
+])('a server saved with https that answers over http alone, %s', (_, check) => {
+  let id: string;
+  beforeEach(async () => {
+    id = save('https://office');
+    await serverConfigService.switchServer({ type: 'private', url: 'https://office', privateNodeId: id });
+    onClearAuth.mockClear();
+  });
+
+  it.each([
+    ['nobody is asked', undefined, 'https://office'],
+    ['the user says no', async () => false, 'https://office'],
+    ['the user says yes', async () => true, 'http://office'],
+  ])('when %s', async (_case, ask, url) => {
+    const checked = check(id, ask);
+    answer('https://office', 'http://office');
+    await checked;
+    expect(serverConfigService.getConfig()).toMatchObject({ url, privateNodeId: id });
+    expect(getSaved()).toMatchObject([{ url }]);
+    expect(onClearAuth).toHaveBeenCalledTimes(url === 'https://office' ? 0 : 1);
+  });
+
+  it('when the yes comes too late', async () => {
+    const checked = check(id, async () => serverConfigService.updatePrivateServerUrl(id, 'https://moved'));
+    answer('https://office', 'http://office');
+    await checked;
+    expect(serverConfigService.getConfig()).toMatchObject({ url: 'https://office' });
+    expect(getSaved()).toMatchObject([{ url: 'https://moved' }]);
+  });
 });

@@ -1,11 +1,14 @@
 import { serverConfigService } from '@/core/server/server-config-service';
 import { OFFICIAL_SERVER_NODES } from '@/shell/services/official-server-nodes';
 import {
+  type AskAboutHttp,
   cacheLatency,
   checkPrivateServer,
   findPrivateServer,
   getAnsweringUrl,
   hasKeptAddress,
+  keepHttps,
+  mayReplace,
   type PrivateServerActionResult,
 } from './private-servers';
 
@@ -25,13 +28,17 @@ export class ServerSelector {
     return url ? serverConfigService.switchServer({ type: 'official', url, officialNodeId }) : false;
   };
 
-  readonly selectPrivateServer = async (privateNodeId: string): Promise<PrivateServerActionResult> => {
+  readonly selectPrivateServer = async (
+    privateNodeId: string,
+    askAboutHttp: AskAboutHttp = keepHttps,
+  ): Promise<PrivateServerActionResult> => {
     const isLast = this.begin();
     const server = findPrivateServer(privateNodeId);
     if (!server) return { success: false };
     const verification = await checkPrivateServer(server.url, privateNodeId);
     const url = getAnsweringUrl(verification);
-    if (!url || !hasKeptAddress(privateNodeId, server.url) || !isLast())
+    const isWanted = () => hasKeptAddress(privateNodeId, server.url) && isLast();
+    if (!url || !isWanted() || !(await mayReplace(server.url, url, askAboutHttp)) || !isWanted())
       return { success: false, verification };
 
     const success = await serverConfigService.switchServer({ type: 'private', url, privateNodeId });

@@ -1,10 +1,11 @@
-import { useEffect, useRef, useState } from 'react';
 import { useExtendedLogger } from '@/core/log/use-extended-logger';
 import type { ServerConfig } from '@/core/server/server-config-store';
 import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '@/ui/feedback/use-toast';
 import type { PrivateServerActionResult } from './private-servers';
 import { getServerTroubleKey } from './server-trouble';
+import { useHttpQuestion } from './use-http-question';
+import { useRunWhileOpen } from './use-run-while-open';
 import type { useServerConfig } from './use-server-config';
 
 export type ServerChoice = Omit<ServerConfig, 'url'>;
@@ -26,24 +27,16 @@ export function useServerConfirmation(
   const log = useExtendedLogger('ServerConfigModal');
   const { t } = useTranslation();
   const toast = useToast();
-  const [isConfirming, setIsConfirming] = useState(false);
+  const askAboutHttp = useHttpQuestion();
+  const { isRunning, run } = useRunWhileOpen(visible);
   const { selectOfficialServer, selectPrivateServer, cancelSelection } = servers;
   const { type, officialNodeId, privateNodeId } = choice;
   const selectedId = type === 'official' ? officialNodeId : privateNodeId;
 
-  const timesClosed = useRef(0);
-  useEffect(() => {
-    if (!visible) return;
-    // Whoever closes the sheet, or leaves the screen below it, has changed their mind.
-    return () => {
-      timesClosed.current += 1;
-      cancelSelection();
-      setIsConfirming(false);
-    };
-  }, [visible, cancelSelection]);
-
-  const select = async (id: string): Promise<PrivateServerActionResult> =>
-    type === 'official' ? { success: await selectOfficialServer(id) } : await selectPrivateServer(id);
+  const select = async (id: string, attempt: AbortController): Promise<PrivateServerActionResult> =>
+    type === 'official'
+      ? { success: await selectOfficialServer(id) }
+      : await selectPrivateServer(id, askAboutHttp(attempt));
 
   const report = ({ success, verification }: PrivateServerActionResult) => {
     if (!success)
@@ -53,18 +46,18 @@ export function useServerConfirmation(
   };
 
   const confirm = async () => {
-    if (isConfirming || !selectedId) return;
-    setIsConfirming(true);
-    const confirmedAt = timesClosed.current;
-    const result = await select(selectedId).catch((error) => {
-      log.error('failed to switch server', error);
-      return { success: false };
+    if (!selectedId) return;
+    await run(async (attempt) => {
+      attempt.signal.addEventListener('abort', cancelSelection);
+      const result = await select(selectedId, attempt).catch((error) => {
+        log.error('failed to switch server', error);
+        return { success: false };
+      });
+      if (attempt.signal.aborted) return;
+      report(result);
+      if (result.success) onDone();
     });
-    if (confirmedAt !== timesClosed.current) return;
-    setIsConfirming(false);
-    report(result);
-    if (result.success) onDone();
   };
 
-  return { canConfirm: !!selectedId, isConfirming, confirm };
+  return { canConfirm: !!selectedId, isConfirming: isRunning, confirm };
 }

@@ -2,6 +2,7 @@ import { type ComponentRef, useRef, useState } from 'react';
 import { useForm } from 'react-hook-form';
 import type { TextInput } from 'react-native';
 import { useAppStore } from '@/core/stores/app-store';
+import { useSingleRun } from '@/ui/widgets/use-single-run';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { useAuth } from '../use-auth';
 import { useLogin } from '../use-login';
@@ -22,6 +23,7 @@ function getInitialValues(): SignInValues {
 export function useSignInForm() {
   const { status } = useAuth();
   const { isLoading, login } = useLogin();
+  const { run } = useSingleRun();
   const [initialValues] = useState(getInitialValues);
   const { control, getValues, handleSubmit } = useForm({ defaultValues: initialValues });
   const [isHintVisible, setIsHintVisible] = useState(false);
@@ -29,7 +31,7 @@ export function useSignInForm() {
   const isBusy = isLoading || status === 'signingOut';
 
   const signIn = handleSubmit(({ email, password }) => {
-    if (!isBusy) void login({ email, password });
+    if (!isBusy) void run(async () => void (await login({ email, password })));
   });
 
   const submit = useStableCallback(() => {
