@@ -36,6 +36,15 @@ test.each([
   );
 });
 
+test.each([
+  [{}, 'Alarm, Unread'],
+  [{ checked: true }, 'Alarm'],
+  [{ priority: 'info' as never }, 'Unread'],
+])('a screen reader says of %j: %s', async (change, words) => {
+  await render(<EventListItem event={{ ...offline, ...change }} now={NOW} onPress={() => {}} />);
+  expect(screen.getByRole('img')).toHaveAccessibleName(words);
+});
+
 const show = (change: Partial<EventResource>) =>
   render(<EventDetailContent event={{ ...offline, ...change }} />);
 const upgradeFailed = { event_type: 'event.firmware.upgrade_failed' };

@@ -5,7 +5,10 @@ import {
   hasValidEventTaskId,
   selectEventDetailTemplate,
 } from '@/domain/events/event-detail';
-import { isEventAutomaticallyRecovered } from '@/domain/events/event-presentation';
+import {
+  getEventPriorityPresentation,
+  isEventAutomaticallyRecovered,
+} from '@/domain/events/event-presentation';
 import type { EventResource } from '@/domain/events/event-resource';
 import { getRelativeTime } from '@/domain/format/relative-time';
 import { formatUnixSeconds } from '@/domain/format/unix-seconds';
@@ -38,9 +41,14 @@ export function EventDetailContent({ event }: { event: EventResource }) {
 function Summary({ event, template }: { event: EventResource; template: EventDetailTemplate }) {
   const { t } = useTranslation();
   const { summaryKey } = getEventDetailSummarySource(event, template);
+  const priority = getEventPriorityPresentation(event.priority);
   return (
     <Box className="items-center gap-3 rounded-2xl border border-outline-100 bg-background-500 px-[15px] py-6">
-      <MyIcon {...getMobileEventPriorityIcon(event.priority)} size={40} />
+      <MyIcon
+        {...getMobileEventPriorityIcon(event.priority)}
+        size={40}
+        accessibilityLabel={priority && t(priority.labelKey)}
+      />
       <Text className="text-center text-h4">{formatEventTitle(event, t, template)}</Text>
       {isEventAutomaticallyRecovered(event) && (
         <Box className="rounded-full bg-success-100 px-2.5 py-1">

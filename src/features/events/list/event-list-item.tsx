@@ -1,4 +1,7 @@
-import { isEventAutomaticallyRecovered } from '@/domain/events/event-presentation';
+import {
+  getEventPriorityPresentation,
+  isEventAutomaticallyRecovered,
+} from '@/domain/events/event-presentation';
 import type { EventResource } from '@/domain/events/event-resource';
 import { getEventListTimePresentation } from '@/domain/events/event-times';
 import type { Translate } from '@/i18n/translation';
@@ -30,6 +33,8 @@ export function EventListItem({ event, now, onPress }: EventListItemProps) {
   const { t } = useTranslation();
   const isRead = event.checked === true || isEventAutomaticallyRecovered(event);
   const icon = getMobileEventPriorityIcon(event.priority);
+  const priority = getEventPriorityPresentation(event.priority);
+  const spoken = [priority && t(priority.labelKey), !isRead && t('event.status.unread')];
   return (
     <HapticPressable
       className="min-h-[68px] flex-row items-center gap-3 px-[15px] py-3 active:bg-base-hover"
@@ -56,7 +61,7 @@ export function EventListItem({ event, now, onPress }: EventListItemProps) {
       <MyIcon
         name={icon.name}
         action={isRead ? 'disabled' : icon.action}
-        accessibilityLabel={isRead ? undefined : t('event.status.unread')}
+        accessibilityLabel={spoken.filter(Boolean).join(', ')}
       />
     </HapticPressable>
   );
