@@ -66,7 +66,9 @@ function InputItemControl<Values extends FieldValues, Name extends FieldPath<Val
             field.onBlur();
             onBlur?.(event);
           }}
-          onChangeText={(next) => {
+          onChangeText={(typed) => {
+            // Many keypads have a comma and no point.
+            const next = text.inputMode === 'decimal' ? typed.replaceAll(',', '.') : typed;
             field.onChange(next);
             onChangeText?.(next);
           }}

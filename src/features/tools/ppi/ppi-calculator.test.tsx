@@ -47,7 +47,7 @@ test('a display is kept as it was typed, and comes back in whole pixels', async 
   await type('Width (px)', '1920.5');
   await type('Height (px)', '1080px');
   expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
-  await type('Screen Size (inches)', '6.1');
+  await type('Screen Size (inches)', '6,1');
   await press('Save');
   jest.advanceTimersByTime(1);
   await press('Save');
