@@ -30,6 +30,20 @@ test('an error inside a record tells what went wrong, but not what a request sen
   expect(JSON.parse(logged)).toEqual({ tries: [{ error: shown }] });
 });
 
+test('field errors are told without what was typed', () => {
+  const errors = [
+    { field: 'password', value: 'paper-and-ink', message: 'too short' },
+    { field_path: 'user.password', field_value: 'paper-and-ink' },
+    'too short',
+  ];
+  const logged = createStringifyFunc(() => ({}))({ statusCode: 400, errors });
+  expect(JSON.parse(logged).errors).toEqual([
+    { field: 'password', message: 'too short' },
+    { field_path: 'user.password' },
+    'too short',
+  ]);
+});
+
 test('every kind of message becomes text', () => {
   const config: { dataVerbosity: DataVerbosity } = { dataVerbosity: 'standard' };
   const stringify = createStringifyFunc(() => config);

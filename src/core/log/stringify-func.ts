@@ -1,3 +1,4 @@
+import { isRecord } from '@/domain/is-record';
 import { type DataVerbosity, formatData } from './format-data';
 
 /** Turns one argument of a log call into text. */
@@ -10,10 +11,15 @@ const isError = (message: unknown): message is Error =>
   'message' in message &&
   Boolean(message.stack && message.message);
 
+/** A server may repeat in its field errors what it refuses, such as a password. */
+const withoutInput = (fieldError: unknown) =>
+  isRecord(fieldError) ? { ...fieldError, value: undefined, field_value: undefined } : fieldError;
+
 /** An error has no members that JSON would show, or, as a failed request, the password that was sent. */
-function showError(this: Record<string, unknown>, key: string, shown: unknown): unknown {
+function showMember(this: Record<string, unknown>, key: string, shown: unknown): unknown {
   const value = this[key];
-  return value instanceof Error ? { name: value.name, message: value.message, stack: value.stack } : shown;
+  if (value instanceof Error) return { name: value.name, message: value.message, stack: value.stack };
+  return key === 'errors' && Array.isArray(value) ? value.map(withoutInput) : shown;
 }
 
 /**
@@ -26,7 +32,7 @@ export function createBasicStringifyFunc(): StringifyFunc {
     if (typeof message === 'function') return '[function] ';
     if (isError(message)) return `${message.message} `;
     try {
-      return `\n${JSON.stringify(message, showError)}\n`;
+      return `\n${JSON.stringify(message, showMember)}\n`;
     } catch {
       return 'Undefined Message';
     }
