@@ -39,7 +39,7 @@ export function Text({
       textBreakStrategy={isBalanced ? 'balanced' : undefined}
       {...props}
       disabled={disabled}
-      className={textStyle({ ...look, class: [isBalanced && 'web:text-balance', className] })}
+      className={textStyle({ ...look, class: [isBalanced && 'web:text-balance web:break-keep', className] })}
     />
   );
 }

@@ -78,7 +78,7 @@ export function ToastTitle({
 }
 
 const descriptionStyle = tv({
-  base: 'text-left font-body font-normal tracking-sm web:text-balance',
+  base: 'text-left font-body font-normal tracking-sm web:text-balance web:break-keep',
   variants: {
     variant: { solid: 'text-typography-primary', outline: 'text-typography-900' },
     size: textSizes,

@@ -1,10 +1,9 @@
 import type { ComponentProps } from 'react';
 import { useCopyText } from '../feedback/use-copy-text';
 import { MyIcon } from '../icons/my-icon';
-import { Text } from '../kit/text';
 import { ListItem } from './list-item';
 
-interface CopyListItemProps extends Omit<ComponentProps<typeof ListItem>, 'children' | 'onPress'> {
+interface CopyListItemProps extends Omit<ComponentProps<typeof ListItem>, 'children' | 'sign' | 'onPress'> {
   value: string;
   /** What to say when it can't be copied. */
   describeFailure?: (error?: unknown) => string;
@@ -14,11 +13,12 @@ interface CopyListItemProps extends Omit<ComponentProps<typeof ListItem>, 'child
 export function CopyListItem({ value, describeFailure, ...props }: CopyListItemProps) {
   const copyText = useCopyText();
   return (
-    <ListItem {...props} onPress={() => void copyText(value, describeFailure)}>
-      <Text numberOfLines={1} className="shrink text-right text-typography-secondary tabular-nums">
-        {value}
-      </Text>
-      <MyIcon name="copy" size="md" action="auxiliary" />
+    <ListItem
+      {...props}
+      sign={<MyIcon name="copy" size="md" action="auxiliary" />}
+      onPress={() => void copyText(value, describeFailure)}
+    >
+      {value}
     </ListItem>
   );
 }

@@ -1,5 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import { HapticPressable } from '../feedback/haptic-pressable';
 import type { IconAction } from '../icons/create-vector-icon';
 import { MyIcon } from '../icons/my-icon';
@@ -14,6 +14,8 @@ interface ListItemProps extends Omit<ComponentProps<typeof HapticPressable>, 'ch
   icon?: ReactNode;
   /** What stands on the right; a text is cut to one line. */
   children?: ReactNode;
+  /** What a press on the row does, drawn behind a text. */
+  sign?: ReactNode;
   arrow?: boolean;
   arrowAction?: IconAction;
   /** A line under the row. */
@@ -22,12 +24,16 @@ interface ListItemProps extends Omit<ComponentProps<typeof HapticPressable>, 'ch
   contentContainerClassName?: string;
 }
 
+/** From here on a label and its value no longer have the room to stand side by side. */
+const LARGE_TEXT = 1.3;
+
 /** One row of a `List`. */
 export function ListItem({
   label,
   description,
   icon,
   children,
+  sign,
   arrow = false,
   arrowAction = 'auxiliary',
   border = false,
@@ -41,13 +47,16 @@ export function ListItem({
   onPress,
   ...props
 }: ListItemProps) {
+  const isText = typeof children === 'string' || typeof children === 'number';
+  const { fontScale } = useWindowDimensions();
+  const isBelow = isText && fontScale > LARGE_TEXT;
   const widths = listItemWidthClasses({ dynamicWidth, leftMaxWidth, rightMaxWidth });
   return (
     <HapticPressable
       accessible={onPress != null}
       accessibilityRole={onPress ? 'button' : 'none'}
       aria-disabled={Boolean(disabled)}
-      focusable={onPress != null}
+      tabIndex={onPress ? 0 : -1}
       {...props}
       onPress={onPress}
       className={cn(
@@ -57,7 +66,7 @@ export function ListItem({
         className,
       )}
     >
-      <Box className={cn('flex-row items-center gap-3', widths.left)}>
+      <Box className={cn('flex-row items-center gap-3', isBelow ? 'min-w-0 flex-1' : widths.left)}>
         {icon}
         <Box className="shrink">
           <Text className={labelClassName}>{label}</Text>
@@ -66,16 +75,17 @@ export function ListItem({
               {description}
             </Text>
           ) : null}
+          {isBelow && <Text className="text-typography-secondary tabular-nums">{children}</Text>}
         </Box>
       </Box>
       <Box className={cn('flex-row items-center justify-end gap-3', widths.right, contentContainerClassName)}>
-        {typeof children === 'string' || typeof children === 'number' ? (
-          <Text numberOfLines={1} className="shrink text-right text-typography-secondary">
+        {isText && !isBelow && (
+          <Text numberOfLines={1} className="shrink text-right text-typography-secondary tabular-nums">
             {children}
           </Text>
-        ) : (
-          children
         )}
+        {!isText && children}
+        {sign}
         {arrow && <MyIcon name="chevron-right" size="xl" action={arrowAction} className="shrink-0" />}
       </Box>
       {border && (

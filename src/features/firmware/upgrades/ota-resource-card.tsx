@@ -80,7 +80,7 @@ function Badge({ resource }: Pick<OtaResourceCardProps, 'resource'>) {
   const label = t(action.labelKey);
   if (action.type === 'loading') return <Loading label={label} />;
   return (
-    <Text size="md" className={cn('max-w-[35%] shrink-0 text-right font-medium', badgeTones[action.type])}>
+    <Text size="md" className={cn('max-w-[50%] shrink-0 text-right font-medium', badgeTones[action.type])}>
       {label}
     </Text>
   );

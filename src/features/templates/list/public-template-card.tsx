@@ -18,7 +18,7 @@ export function PublicTemplateCard({ className }: { className?: string }) {
   return (
     <HapticPressable
       className={cn(
-        'mt-3 mb-[26px] h-[90px] justify-center rounded-2xl border border-outline-100 bg-primary-100 active:opacity-80',
+        'mt-3 mb-[26px] min-h-[90px] justify-center py-2 rounded-2xl border border-outline-100 bg-primary-100 active:opacity-80',
         !isDark && 'shadow-hard-2',
         className,
       )}
@@ -37,7 +37,7 @@ export function PublicTemplateCard({ className }: { className?: string }) {
         <Heading size="h5" numberOfLines={2}>
           {t('template.library.publicTemplate')}
         </Heading>
-        <Box className="h-8 flex-row items-center gap-1 rounded-lg bg-primary-600 pr-2 pl-3">
+        <Box className="min-h-8 flex-row items-center gap-1 rounded-lg bg-primary-600 pr-2 pl-3">
           <Text size="sm" className="font-semibold text-typography-white">
             {t('template.library.explore')}
           </Text>

@@ -46,11 +46,13 @@ export function TemplateList() {
         onLongPress={selection.selectItem}
         header={
           <>
-            <RefreshIndicator refreshing={isRefreshing} />
+            <RefreshIndicator refreshing={list.isUserRefreshing} />
             <PublicTemplateCard />
             <Heading size="h5" className="pb-3">
               {t('template.library.myTemplates')}
             </Heading>
+            {/* Where the cards will come, so that nothing else moves then. */}
+            <RefreshIndicator refreshing={list.isLoading && !list.isUserRefreshing} />
           </>
         }
         empty={
