@@ -131,13 +131,16 @@ export function PasswordModal({
               onSubmitEditing={() => confirm()}
             />
           )}
-          {shownError !== '' && (
-            <Animated.View entering={FadeIn} aria-live="polite" className="mt-2">
-              <Text size="lg" className="text-error-normal">
-                {shownError}
-              </Text>
-            </Animated.View>
-          )}
+          {/* Over a code it keeps its room: a tap on a cell takes the error away, and would move the cells. */}
+          <Box className={isCode ? 'min-h-8' : ''}>
+            {shownError !== '' && (
+              <Animated.View entering={FadeIn} aria-live="polite" className="mt-2">
+                <Text size="lg" className="text-error-normal">
+                  {shownError}
+                </Text>
+              </Animated.View>
+            )}
+          </Box>
         </Box>
       }
     />

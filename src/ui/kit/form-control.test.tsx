@@ -22,7 +22,7 @@ describe('FormControl', () => {
 });
 
 describe('Input', () => {
-  it('shows the focus of its field, and an error before it', async () => {
+  it('shows the focus of its field, of which an error changes the border only', async () => {
     const input = (isInvalid: boolean) => (
       <Input testID="frame" isInvalid={isInvalid}>
         <InputField placeholder="name" />
@@ -32,7 +32,10 @@ describe('Input', () => {
     await fireEvent(screen.getByPlaceholderText('name'), 'focus');
     expect(screen.getByTestId('frame').props['data-state']).toBe('focus');
     await screen.rerender(input(true));
-    expect(screen.getByTestId('frame').props['data-state']).toBe('invalid');
+    expect(screen.getByTestId('frame').props).toMatchObject({
+      'data-state': 'invalid',
+      'data-focused': true,
+    });
   });
 });
 

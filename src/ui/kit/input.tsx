@@ -17,12 +17,12 @@ type InputScope = FormControlState & {
 const InputContext = createContext<InputScope>({ variant: 'rounded', size: 'md' });
 InputContext.displayName = 'INPUT';
 
-// One attribute carries the state that decides the frame's colours, so that "invalid" always comes first.
+// One attribute carries the state that decides the border's colour, so that "invalid" always comes first.
 const frameStyle = tv({
   base: [
     'flex-row items-center overflow-hidden border border-base-bg bg-base-bg px-2',
     'hover:border-outline-400',
-    'data-[state=focus]:border-primary-700 data-[state=focus]:bg-background-400',
+    'data-[focused=true]:bg-background-400 data-[state=focus]:border-primary-700',
     'data-[state=invalid]:border-error-600',
   ],
   variants: {
@@ -50,14 +50,15 @@ export function Input({
   ...props
 }: InputProps) {
   const state = useFormControlState({ isDisabled, isInvalid, isReadOnly, isRequired });
-  const [focused, setFocused] = useState(false);
+  const [isFocused, setFocused] = useState(false);
   const scope = useMemo(() => ({ ...state, variant, size, setFocused }), [state, variant, size]);
-  const shownState = state.isInvalid ? 'invalid' : focused ? 'focus' : 'rest';
+  const shownState = state.isInvalid ? 'invalid' : isFocused ? 'focus' : 'rest';
   return (
     <InputContext value={scope}>
       <View
         {...props}
         data-state={shownState}
+        data-focused={isFocused}
         className={frameStyle({ variant, size, isDisabled: state.isDisabled, class: className })}
       />
     </InputContext>

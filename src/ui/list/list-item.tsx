@@ -8,7 +8,9 @@ import { Text } from '../kit/text';
 import { cn } from '../kit/tv';
 import { type ListItemWidths, listItemWidthClasses } from './list-item-widths';
 
-interface ListItemProps extends Omit<ComponentProps<typeof HapticPressable>, 'children'>, ListItemWidths {
+interface ListItemProps
+  extends Omit<ComponentProps<typeof HapticPressable>, 'children' | 'disabled'>,
+    ListItemWidths {
   label?: string;
   description?: string;
   icon?: ReactNode;
@@ -20,6 +22,8 @@ interface ListItemProps extends Omit<ComponentProps<typeof HapticPressable>, 'ch
   arrowAction?: IconAction;
   /** A line under the row. */
   border?: boolean;
+  /** Changes only the look: whoever disables a row leaves out `onPress`. */
+  disabled?: boolean;
   labelClassName?: string;
   contentContainerClassName?: string;
 }
@@ -55,7 +59,6 @@ export function ListItem({
     <HapticPressable
       accessible={onPress != null}
       accessibilityRole={onPress ? 'button' : 'none'}
-      aria-disabled={Boolean(disabled)}
       tabIndex={onPress ? 0 : -1}
       {...props}
       onPress={onPress}

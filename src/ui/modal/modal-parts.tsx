@@ -1,7 +1,7 @@
 import { type ComponentProps, type ReactNode, useContext } from 'react';
-import { ScrollView, View } from 'react-native';
+import { Pressable, ScrollView, View } from 'react-native';
 import { useTranslation } from '@/i18n/use-translation';
-import { HapticPressable } from '../feedback/haptic-pressable';
+import { useHaptic } from '../feedback/use-haptic';
 import { MyIcon } from '../icons/my-icon';
 import { tv } from '../kit/tv';
 import { ModalContext } from './modal-context';
@@ -59,17 +59,20 @@ export const ModalFooter = ({ className, ...props }: ComponentProps<typeof View>
   <View testID="modal-footer" {...props} className={footerStyle({ class: className })} />
 );
 
-export function ModalCloseButton(props: ComponentProps<typeof HapticPressable>) {
+export function ModalCloseButton({ onPress }: { onPress: () => void }) {
   const { t } = useTranslation();
+  const { buttonPress } = useHaptic();
   return (
-    <HapticPressable
+    <Pressable
+      role="button"
       testID="modal-close-button"
-      accessibilityLabel={t('common.buttons.close')}
+      aria-label={t('common.buttons.close')}
       hitSlop={8}
-      {...props}
+      onPressIn={buttonPress}
+      onPress={onPress}
       className="size-10 items-center justify-center rounded-xl bg-base-bg hover:bg-base-hover active:bg-base-hover"
     >
       <MyIcon name="close" size="lg" />
-    </HapticPressable>
+    </Pressable>
   );
 }

@@ -10,8 +10,9 @@ import type { ModalProps } from './modal-props';
 import { PortalProvider } from './portal-provider';
 
 const mockLight = jest.fn();
+const mockButtonPress = jest.fn();
 jest.mock('../feedback/use-haptic', () => ({
-  useHaptic: () => ({ light: mockLight, buttonPress: jest.fn() }),
+  useHaptic: () => ({ light: mockLight, buttonPress: mockButtonPress }),
 }));
 
 jest.useFakeTimers();
@@ -94,6 +95,14 @@ describe('a close by the user', () => {
     await close();
     expect(calls.slice(1)).toEqual(['visible false', 'close']);
     expect(mockLight).toHaveBeenCalledTimes(reason === 'gesture' ? 1 : 0);
+  });
+
+  test('with the close button is felt as soon as the finger is down', async () => {
+    await renderModal();
+    await fireEvent(screen.getByTestId('modal-close-button'), 'pressIn');
+    expect(mockButtonPress).toHaveBeenCalledTimes(1);
+    await ways['close-button']();
+    expect(mockButtonPress).toHaveBeenCalledTimes(1);
   });
 
   test('is not heard while the modal is on its way out', async () => {

@@ -37,8 +37,13 @@ test('the glyph opens the search; clearing keeps it open, cancelling closes it e
   expect(glyph).toBeCollapsed();
 });
 
-test('without a search only the add button is left', async () => {
-  await render(<Searchable disabled />);
+test('without a search only the add button is left, until the search comes back as it was', async () => {
+  const { rerender } = await render(<Searchable />);
+  await fireEvent.press(screen.getByTestId('search-bar-expand'));
+  await fireEvent.changeText(screen.getByRole('searchbox'), 'Lobby');
+  await rerender(<Searchable disabled />);
   expect(screen.queryByRole('heading')).toBeNull();
   expect(screen.getAllByRole('button')).toHaveLength(1);
+  await rerender(<Searchable />);
+  expect(screen.getByRole('searchbox')).toHaveProp('value', 'Lobby');
 });

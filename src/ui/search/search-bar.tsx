@@ -28,19 +28,31 @@ interface SearchBarProps {
 }
 
 /** The header of a list that can be searched. */
-export const SearchBar = ({ disabled = false, ...props }: SearchBarProps) =>
-  disabled ? (
+export function SearchBar({ disabled = false, ...props }: SearchBarProps) {
+  const [isExpanded, setIsExpanded] = useState(false);
+  if (!disabled)
+    return <ExpandingSearchBar {...props} isExpanded={isExpanded} setIsExpanded={setIsExpanded} />;
+  return (
     <Header
       showBack={false}
       title={props.showBack ? props.title : undefined}
       right={props.onAdd && <AddButton onAdd={props.onAdd} />}
     />
-  ) : (
-    <ExpandingSearchBar {...props} />
   );
+}
 
-function ExpandingSearchBar({ title, showBack = false, ...search }: SearchBarProps) {
-  const [isExpanded, setIsExpanded] = useState(false);
+interface ExpandingSearchBarProps extends SearchBarProps {
+  isExpanded: boolean;
+  setIsExpanded: (isExpanded: boolean) => void;
+}
+
+function ExpandingSearchBar({
+  title,
+  showBack = false,
+  isExpanded,
+  setIsExpanded,
+  ...search
+}: ExpandingSearchBarProps) {
   const styles = useSearchBarStyles(isExpanded, search.onAdd !== undefined);
   const { t } = useTranslation();
   const goBack = useGoBack();

@@ -15,13 +15,13 @@ const ADD_TIMING = { duration: 200 };
 /** Where the search bar's parts stand between its collapsed (0) and its expanded (1) form. */
 export function useSearchBarStyles(isExpanded: boolean, hasAdd: boolean) {
   const pageWidth = usePageWidth();
-  const slots = useSharedValue(0);
-  const add = useSharedValue(0);
+  const target = isExpanded ? 1 : 0;
+  const slots = useSharedValue(target);
+  const add = useSharedValue(target);
   useEffect(() => {
-    const target = isExpanded ? 1 : 0;
     slots.set(withTiming(target, SLOT_TIMING));
     add.set(withTiming(target, ADD_TIMING));
-  }, [isExpanded, slots, add]);
+  }, [target, slots, add]);
 
   const titleWidth = pageWidth - SIDES - 2 * BUTTON - GAP - 10;
   const searchWidth = pageWidth - SIDES - CANCEL_WIDTH - GAP;

@@ -22,7 +22,8 @@ export function TabBarButton({
   className,
   iconContainerClassName,
 }: TabBarButtonProps) {
-  const focus = useSharedValue(0);
+  // The bar goes and comes back while a tab has the focus.
+  const focus = useSharedValue(isFocused ? 1 : 0);
   useEffect(() => focus.set(withSpring(isFocused ? 1 : 0, { duration: 350 })), [focus, isFocused]);
   const scaleStyle = useAnimatedStyle(() => ({
     transform: [{ scale: interpolate(focus.get(), [0, 1], [1, 1.2]) }],

@@ -66,7 +66,10 @@ test('the bar makes way while the content is scrolled down', async () => {
   expect(styleOf(screen.root)).toMatchObject({ opacity: 1 });
 });
 
-test('a screen can hide the bar', async () => {
-  await render(bar(['index', 'profile'], 0, { tabBarStyle: { display: 'none' } }));
+test('a screen can hide the bar, which comes back as it was', async () => {
+  const { rerender } = await render(bar(['index', 'profile'], 0, { tabBarStyle: { display: 'none' } }));
   expect(screen.queryByTestId('tab-device')).toBeNull();
+  await rerender(bar(['index', 'profile'], 0));
+  const icon = screen.getByTestId('tab-device').children[0];
+  expect(styleOf(icon)).toMatchObject({ transform: [{ scale: 1.2 }] });
 });

@@ -6,6 +6,15 @@ import { useStableCallback } from './use-stable-callback';
 type FullScreenOverlayOptions = {
   /** Where the owner takes the overlay away; it never goes by itself. */
   onClose?: () => void;
+} & IgnoredOptions;
+
+/** Taken and not heeded: this layer neither slides in nor can be swiped away. */
+type IgnoredOptions = {
+  swipeEnabled?: boolean;
+  swipeThreshold?: number;
+  velocityThreshold?: number;
+  animationDuration?: number;
+  enterAnimated?: boolean;
 };
 
 /** An overlay's closing: `close` stays the same function, and the phone's back button calls it. */

@@ -23,7 +23,14 @@ export function ConsentItem<Values extends FieldValues, Name extends FieldPath<V
 }: ConsentItemProps<Values, Name>) {
   const { t } = useTranslation();
   return (
-    <BubbleTip visible={isHintVisible} message={t('auth.login.agreeRequired')} autoHide onHide={onHintHide}>
+    <BubbleTip
+      visible={isHintVisible}
+      message={t('auth.login.agreeRequired')}
+      // So that it points at the box.
+      offset={{ x: -8 }}
+      autoHide
+      onHide={onHintHide}
+    >
       {/* The links stand beside the box, not in its label: there a screen reader would not find them. */}
       <Box className="min-h-10 flex-row flex-wrap content-center items-center gap-x-1">
         <CheckboxItem
