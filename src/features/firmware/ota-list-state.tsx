@@ -1,9 +1,16 @@
 import type { ReactNode } from 'react';
-import { PageLoading } from '@/ui/feedback/page-loading';
-import { ListLoadError } from '@/ui/list/list-load-error';
+import { ListState } from '@/ui/list/list-state';
 
 interface OtaListStateProps {
-  list: { isInitialError: boolean; isEmpty: boolean; initialError: unknown; retryInitial: () => void };
+  list: {
+    isInitialError: boolean;
+    initialError: unknown;
+    retryInitial: () => void;
+    isEmpty: boolean;
+    hasMore: boolean;
+    isLoadMoreError: boolean;
+    retryLoadMore: () => unknown;
+  };
   /** For a failed request, whose own message was written for no list. */
   errorText: string;
   /** Drawn when there is nothing to list. */
@@ -12,10 +19,15 @@ interface OtaListStateProps {
 
 /** What stands in a list without rows. */
 export function OtaListState({ list, errorText, children }: OtaListStateProps) {
-  if (list.isInitialError) {
-    const message = list.initialError instanceof Error ? list.initialError.message : errorText;
-    return <ListLoadError message={message} onRetry={list.retryInitial} />;
-  }
-  if (list.isEmpty) return children;
-  return <PageLoading />;
+  const { isInitialError, initialError, isLoadMoreError } = list;
+  const message = initialError instanceof Error ? initialError.message : errorText;
+  return (
+    <ListState
+      isLoading={!list.isEmpty || list.hasMore}
+      failure={isInitialError || isLoadMoreError ? message : undefined}
+      onRetry={isInitialError ? list.retryInitial : list.retryLoadMore}
+    >
+      {children}
+    </ListState>
+  );
 }

@@ -88,6 +88,7 @@ export function useEventList({
   const isInitialError = query.isLoadingError;
   return {
     events,
+    rowCount: events.length,
     isInitialLoading: query.isPending,
     isInitialError,
     isForbidden: isInitialError && getHttpStatus(error) === 403,

@@ -3,8 +3,9 @@ import type { ListRenderItem } from 'react-native';
 import type { EventResource } from '@/domain/events/event-resource';
 import { groupEventsByLocalDate } from '@/domain/events/event-times';
 import { useTranslation } from '@/i18n/use-translation';
-import { EndlessList } from '@/shell/queries/endless-list';
 import { toSlices } from '@/ui/list/card-slice';
+import { EndlessList } from '@/ui/list/endless-list';
+import { ListState } from '@/ui/list/list-state';
 import type { useEventList } from '../data/use-event-list';
 import { EventPageState } from '../event-page-state';
 import { EventRow } from './event-row';
@@ -30,6 +31,7 @@ export function EventRows({ list, isNarrowed, onPress }: EventRowsProps) {
     ({ item: { row, ...place } }) => <EventRow event={row} {...place} now={now} onPress={onPress} />,
     [now, onPress],
   );
+  const failureText = t('event.list.loadMoreFailed');
   return (
     <EndlessList
       source={list}
@@ -37,14 +39,18 @@ export function EventRows({ list, isNarrowed, onPress }: EventRowsProps) {
       getRowKey={({ row }) => String(row.event_id)}
       renderItem={renderItem}
       onEndReachedThreshold={0.3}
-      loadMoreError={{ text: t('event.list.loadMoreFailed'), retryLabel: t('event.list.retry') }}
+      endTexts={{ failureText }}
       ListEmptyComponent={
-        list.hasMore ? undefined : (
+        <ListState
+          isLoading={list.hasMore}
+          failure={list.isLoadMoreError ? failureText : undefined}
+          onRetry={list.retryLoadMore}
+        >
           <EventPageState
             icon={isNarrowed ? 'search' : 'info-f'}
             message={t(isNarrowed ? 'event.list.filteredEmpty' : 'event.list.empty')}
           />
-        )
+        </ListState>
       }
     />
   );

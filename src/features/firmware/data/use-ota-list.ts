@@ -30,6 +30,8 @@ export function useOtaList<Row>({
   return {
     rows: allData,
     isWhole: query.isWhole,
+    rowCount: allData.length,
+    hasMore: query.hasNextPage,
     isInitialLoading: query.isLoading,
     isInitialError: query.isError && !hasLoadedData,
     error,

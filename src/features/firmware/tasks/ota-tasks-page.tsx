@@ -3,10 +3,10 @@ import { useMemo } from 'react';
 import type { OtaTask } from '@/domain/ota/ota-task';
 import { useTranslation } from '@/i18n/use-translation';
 import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
-import { EndlessList } from '@/shell/queries/endless-list';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { CardSlice, toSlices } from '@/ui/list/card-slice';
+import { EndlessList } from '@/ui/list/endless-list';
 import { ListEmpty } from '@/ui/list/list-empty';
 import { Header } from '@/ui/widgets/header';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
@@ -39,8 +39,7 @@ export const OtaTasksPage = withErrorBoundary(function OtaTasksPage() {
         source={list}
         rows={rows}
         getRowKey={({ row }) => String(row.task_id)}
-        paddingTop={8}
-        loadMoreError={{ retryLabel: t('ota.mobile.loadMoreError') }}
+        endTexts={{ failureText: '', retryText: t('ota.mobile.loadMoreError') }}
         renderItem={({ item: { row, title, ...place } }) => (
           <CardSlice {...place} title={title === 'today' ? t('ota.mobile.tasks.today') : title}>
             <OtaTaskRow task={row} isToday={title === 'today'} onPress={open} />

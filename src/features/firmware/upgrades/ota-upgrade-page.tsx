@@ -2,9 +2,9 @@ import { useRouter } from 'expo-router';
 import { getOtaResourceSelectionKey } from '@/domain/ota/ota-upgrade-selection';
 import { useTranslation } from '@/i18n/use-translation';
 import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
-import { EndlessList } from '@/shell/queries/endless-list';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
+import { EndlessList } from '@/ui/list/endless-list';
 import { ListEmpty } from '@/ui/list/list-empty';
 import { SELECTION_BAR_HEIGHT, SelectionBar } from '@/ui/selection/selection-bar';
 import { Header } from '@/ui/widgets/header';
@@ -41,8 +41,7 @@ export const OtaUpgradePage = withErrorBoundary(function OtaUpgradePage() {
         getRowKey={getOtaResourceSelectionKey}
         gap={8}
         bottomInset={selectionMode ? SELECTION_BAR_HEIGHT : 0}
-        paddingTop={8}
-        loadMoreError={{ retryLabel: t('ota.mobile.loadMoreError') }}
+        endTexts={{ failureText: '', retryText: t('ota.mobile.loadMoreError') }}
         extraData={selection}
         renderItem={({ item }) => (
           <OtaResourceCard

@@ -1,20 +1,26 @@
 import { useEffect, useRef } from 'react';
-import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { useStableCallback } from '../widgets/use-stable-callback';
 
+/** Where the rows of a list come from, page by page. */
 export interface EndlessSource {
+  /** Of all loaded rows: a search may show fewer. */
+  rowCount: number;
   /** The rows are being loaded, anew or further ones. */
   isFetching: boolean;
+  isLoadingMore: boolean;
   isLoadMoreError: boolean;
   /** Does nothing while the list is loading, and at its very end. */
   loadMore: () => Promise<unknown>;
+  retryLoadMore: () => unknown;
+  isRefreshing: boolean;
+  refresh: () => unknown;
 }
 
 /**
  * Loads on at the end of a list. The list reports its end once, and the report may come while the rows are loaded
  * anew, or the page it asked for may be called off: as long as no rows are added, the end is still in sight.
  */
-export function useEndOfList(rowCount: number, source: EndlessSource): () => void {
-  const { isFetching, isLoadMoreError, loadMore } = source;
+export function useEndOfList({ rowCount, isFetching, isLoadMoreError, loadMore }: EndlessSource): () => void {
   const countAtEnd = useRef(0);
   useEffect(() => {
     if (!isFetching && !isLoadMoreError && rowCount <= countAtEnd.current) void loadMore();
