@@ -2,7 +2,8 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
-import type { CropViewHandle } from './crop-zoom-crop-view';
+import { clampCropRectToImage } from '@/core/files/crop-rect';
+import { type CropViewHandle, CropZoomCropView } from './crop-zoom-crop-view';
 import { FreeformCropView } from './freeform-crop-view';
 
 jest.useFakeTimers();
@@ -13,10 +14,8 @@ interface Pull {
   onDeactivate: () => void;
 }
 
-async function layOut(height: number): Promise<void> {
-  await fireEvent(screen.getByTestId('crop-view'), 'layout', {
-    nativeEvent: { layout: { width: 332, height } },
-  });
+async function layOut(height: number, width = 332): Promise<void> {
+  await fireEvent(screen.getByTestId('crop-view'), 'layout', { nativeEvent: { layout: { width, height } } });
   await act(() => jest.advanceTimersByTimeAsync(100));
 }
 
@@ -48,4 +47,29 @@ test('a free frame lies over the whole picture until it is pulled, and keeps its
   expect(seeFrame()).toEqual([{ width: 190, height: 500 }, part]);
   await layOut(632);
   expect(seeFrame()).toEqual([{ width: 190, height: 500 }, part]);
+});
+
+test.each([
+  [400, 300],
+  [800, 480],
+  [960, 640],
+  [1304, 984],
+])('a picture of %i × %i made for such a screen is kept whole on every phone', async (long, short) => {
+  const view = createRef<CropViewHandle>();
+  for (const [width, height] of [
+    [long, short],
+    [short, long],
+  ] as const) {
+    const image = { uri: `${width}.png`, width, height };
+    await render(
+      <GestureHandlerRootView>
+        <CropZoomCropView ref={view} image={image} ratio={width / height} />
+      </GestureHandlerRootView>,
+    );
+    for (const phoneWidth of [320, 360, 375, 384, 390, 393, 412, 430]) {
+      await layOut(phoneWidth * 1.4, phoneWidth);
+      const rect = view.current && clampCropRectToImage(view.current.crop().crop, image);
+      expect([phoneWidth, rect]).toEqual([phoneWidth, { originX: 0, originY: 0, width, height }]);
+    }
+  }
 });
