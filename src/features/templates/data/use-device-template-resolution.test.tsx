@@ -3,8 +3,10 @@ import type { Size } from '@/core/helpers/fit-into';
 import { QueryWrapper } from '@/core/queries/query-client.fixture';
 import { useDeviceTemplateResolution } from './use-device-template-resolution';
 
-let mockProduct: object;
-jest.mock('@/shell/services/services', () => ({ httpClient: { get: async () => ({ data: mockProduct }) } }));
+let mockProduct: object | Promise<object>;
+jest.mock('@/shell/services/services', () => ({
+  httpClient: { get: async () => ({ data: await mockProduct }) },
+}));
 
 const mockAnswers: Record<string, (size: Size) => void> = {};
 jest.mock('./fetch-picture-size', () => ({
@@ -29,19 +31,22 @@ test('a screen is as large as its product says', async () => {
   expect(isTemplateSupported({ ...template, pixel_width: 0 })).toBe(false);
 });
 
-test('or as the picture on it now, when the product knows no better', async () => {
-  mockProduct = { display: { resolution: { width: 0, height: 300 } } };
+test('or as the picture on it now, once it turns out that the product knows no better', async () => {
+  const product = Promise.withResolvers<object>();
+  mockProduct = product.promise;
   const { result, rerender } = await renderHook(
     ({ previewUrl }: { previewUrl: string }) => useDeviceTemplateResolution({ productId: 'X', previewUrl }),
     { wrapper: QueryWrapper, initialProps: { previewUrl: 'a' } },
   );
+  const unknown = { effectiveResolution: null, resolutionSource: 'none', isLoading: true };
+  expect(result.current).toMatchObject(unknown);
+  expect(mockAnswers).toEqual({});
+
+  await act(async () => product.resolve({ display: { resolution: { width: 0, height: 300 } } }));
+  await waitFor(() => expect(mockAnswers.a).toBeDefined());
   await rerender({ previewUrl: 'b' });
   await act(async () => mockAnswers.a?.({ width: 1, height: 1 }));
-  expect(result.current).toMatchObject({
-    effectiveResolution: null,
-    resolutionSource: 'none',
-    isLoading: true,
-  });
+  expect(result.current).toMatchObject(unknown);
   await act(async () => mockAnswers.b?.({ width: 800, height: 480 }));
   expect(result.current).toMatchObject({
     effectiveResolution: { width: 800, height: 480 },

@@ -58,7 +58,9 @@ export function useDeviceTemplateResolution({
     gcTime: KEPT_MS,
     meta: { skipGlobalErrorHandler: true },
   });
-  const preview = useRemotePictureSize(previewUrl);
+  // Measuring loads the picture, and its size is only a guess: it waits for the product to give none.
+  const isMeasured = !product.isLoading && !product.data;
+  const preview = useRemotePictureSize(isMeasured ? previewUrl : undefined);
   const pending = useRemotePictureSize(pendingPreviewUrl);
 
   const effectiveResolution = product.data ?? preview.size;
