@@ -1,4 +1,5 @@
 import { FileService } from '@/core/files/file-service';
+import { HTTP_TIMEOUT_MS } from '@/core/http/http-timeout';
 import { DEVICE_ENDPOINTS } from '@/domain/endpoints/device-endpoints';
 import { appendFile } from '@/platform/append-file';
 import { httpClient } from '@/shell/services/services';
@@ -6,10 +7,17 @@ import { httpClient } from '@/shell/services/services';
 interface DeviceImageFile {
   uri: string;
   mimeType: string;
+  fileSizeBytes: number;
 }
 
+/** The slowest line worth waiting for. Nothing else can be done meanwhile, so a dead one is to be told soon. */
+const BYTES_PER_MS = 25;
+
 /** Sends a picture to a device's screen, by way of the server. */
-export async function uploadDeviceImage(deviceId: string, { uri, mimeType }: DeviceImageFile): Promise<void> {
+export async function uploadDeviceImage(
+  deviceId: string,
+  { uri, mimeType, fileSizeBytes }: DeviceImageFile,
+): Promise<void> {
   const form = new FormData();
   await appendFile(form, 'image', {
     uri: FileService.normalizeFileUri(uri),
@@ -18,5 +26,6 @@ export async function uploadDeviceImage(deviceId: string, { uri, mimeType }: Dev
   });
   await httpClient.post(`${DEVICE_ENDPOINTS.detail(deviceId)}/image`, form, {
     headers: { 'Content-Type': 'multipart/form-data' },
+    timeout: HTTP_TIMEOUT_MS + Math.ceil(fileSizeBytes / BYTES_PER_MS),
   });
 }
