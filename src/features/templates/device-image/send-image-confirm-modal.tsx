@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { useWindowDimensions } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Size } from '@/core/helpers/fit-into';
 import { useTranslation } from '@/i18n/use-translation';
@@ -32,6 +32,7 @@ export function SendImageConfirmModal({
   const { t } = useTranslation();
   const { height } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
+  const aspectRatio = resolution?.height ? resolution.width / resolution.height : 16 / 9;
   const maxHeight = Math.max(180, Math.min(420, Math.floor((height - top - bottom) * 0.45)));
   return (
     <Modal
@@ -44,14 +45,15 @@ export function SendImageConfirmModal({
       body={
         <Box className="gap-3">
           {imageUri && (
-            <Box
-              className="w-full overflow-hidden rounded-xl bg-gray-300"
-              style={{
-                aspectRatio: resolution?.height ? resolution.width / resolution.height : 16 / 9,
-                maxHeight,
-              }}
-            >
-              <Image source={imageUri} contentFit="contain" cachePolicy="none" style={{ flex: 1 }} />
+            <Box className="rounded-xl bg-gray-300 p-1">
+              <Box className="w-full" style={{ aspectRatio, maxHeight }}>
+                <Image
+                  source={imageUri}
+                  contentFit="contain"
+                  cachePolicy="none"
+                  style={[styles.paper, { aspectRatio }]}
+                />
+              </Box>
             </Box>
           )}
           <Text size="sm" className="text-center text-typography-auxiliary">
@@ -66,3 +68,8 @@ export function SendImageConfirmModal({
     />
   );
 }
+
+const styles = StyleSheet.create({
+  /** Where the picture has nothing, the device shows its white ground. */
+  paper: { height: '100%', alignSelf: 'center', borderRadius: 6, backgroundColor: '#fff' },
+});
