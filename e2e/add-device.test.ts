@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core';
 import { FLEET_IDENTITIES } from '../dev/devices/fleet-identities.ts';
 import { type App, button, inSight, withApp } from './app.ts';
 import { join, typePassword } from './networks.ts';
+import { nearbyRow } from './radio.ts';
 
 const find = (name: string) => {
   const identity = FLEET_IDENTITIES.findLast(({ bleName }) => bleName === name);
@@ -17,7 +18,6 @@ const gateway = find('Gateway hall');
 
 const wizard = { path: '/add-device', haste: 20 };
 
-const found = (page: Page, name: string) => inSight(button(page, name));
 const press = (page: Page, name: string) => inSight(button(page, name)).click();
 const see = (page: Page, text: string) => inSight(page.getByText(text)).first().waitFor();
 const back = (page: Page) => press(page, 'Back');
@@ -30,7 +30,7 @@ test('a WiFi device goes from the list to its own page; then a LoRa device gets 
     const { page, radio, server } = app;
     const findAdded = ({ sn }: { sn: string }) => server.world.devices.find((device) => device.sn === sn);
     await press(page, 'Add');
-    await found(page, room.bleName).click();
+    await nearbyRow(page, room.bleName).click();
     await see(page, room.sn);
     await press(page, 'Next');
     await join(page, 'Depot-Floor');
@@ -59,7 +59,7 @@ test('a WiFi device goes from the list to its own page; then a LoRa device gets 
     await page.waitForURL(/\/$/);
     await page.getByRole('button', { name: 'Meeting room 4D' }).waitFor();
     await press(page, 'Add');
-    await inSight(button(page, shelf.bleName)).last().click();
+    await nearbyRow(page, shelf.bleName).last().click();
     await see(page, shelf.sn);
     // A hasty finger does not get past the choice.
     await inSight(button(page, 'Next')).dblclick();
@@ -80,7 +80,7 @@ test('a WiFi device goes from the list to its own page; then a LoRa device gets 
 test('each step can be left and entered again; what is left behind does nothing more', () =>
   withApp(wizard, async (app) => {
     const { page, radio, server } = app;
-    await found(page, room.bleName).click();
+    await nearbyRow(page, room.bleName).click();
     await see(page, room.sn);
     await press(page, 'Next');
     await join(page, 'Depot-Floor', 'a wrong one');
@@ -91,10 +91,10 @@ test('each step can be left and entered again; what is left behind does nothing 
     await see(page, room.sn);
     await radio.rename(gateway, undefined);
     await back(page);
-    await found(page, `${room.bleName}, Connected`).waitFor();
+    await button(page, /^Meeting room 1, .*Connected$/).waitFor();
 
     // The device before still looks for networks, and must not take the link away from this one.
-    await found(page, 'Device 0:06').click();
+    await nearbyRow(page, 'Device 0:06').click();
     await see(page, gateway.sn);
     await press(page, 'Next');
     await radio.letToPlatform(gateway, false);
@@ -124,7 +124,7 @@ test('each step can be left and entered again; what is left behind does nothing 
 test('a device that does not reach the server can try again, and need not have kept the connection', () =>
   withApp(wizard, async (app) => {
     const { page, radio } = app;
-    await found(page, room.bleName).click();
+    await nearbyRow(page, room.bleName).click();
     await press(page, 'Next');
     await join(page, 'Cellar');
     await see(page, 'Server connection failed');
@@ -137,9 +137,9 @@ test('a device that does not reach the server can try again, and need not have k
 
 test('a device out of reach can be looked for again; without Bluetooth the user learns what to do', () =>
   withApp(wizard, async ({ page, radio, server }) => {
-    await found(page, room.bleName).waitFor();
+    await nearbyRow(page, room.bleName).waitFor();
     await radio.misbehave(room, { refuseConnects: 3 });
-    await found(page, room.bleName).click();
+    await nearbyRow(page, room.bleName).click();
     await see(page, 'Bluetooth connection failed');
     await press(page, "Can't find your device?");
     await press(page, 'I Know');
@@ -152,7 +152,7 @@ test('a device out of reach can be looked for again; without Bluetooth the user 
 
     // Back on the list, with one that somebody has added already.
     const reception = find('Reception');
-    await found(page, reception.bleName).click();
+    await nearbyRow(page, reception.bleName).click();
     await see(page, 'This device has already been added');
     const device = server.world.devices.find(({ sn }) => sn === reception.sn);
     await page.waitForURL(`**/devices/${device?.device_id}`);
@@ -165,8 +165,8 @@ test('a page that only wants a connection gets it, and no other page than one of
     { ...wizard, path: '/add-device?connectOnly=true&returnTo=https://elsewhere.example' },
     async ({ page }) => {
       assert.equal(await button(page, 'Scan QR Code').count(), 0);
-      await found(page, gateway.bleName).click();
-      await found(page, `${gateway.bleName}, Connected`).waitFor();
+      await nearbyRow(page, gateway.bleName).click();
+      await button(page, /^Gateway hall, .*Connected$/).waitFor();
       assert.match(page.url(), /add-device/);
     },
   ));
@@ -180,15 +180,15 @@ test('who is no longer valid is added again, from the list or from its own page'
   };
   return withApp({ path: '/devices/7001', haste: 20, prepare }, async ({ page }) => {
     await press(page, 'Add Again');
-    await found(page, gateway.bleName).click();
+    await nearbyRow(page, gateway.bleName).click();
     await see(page, 'This gateway is no longer valid. Would you like to add it again?');
     await press(page, 'Cancel');
-    await found(page, gateway.bleName).click();
+    await nearbyRow(page, gateway.bleName).click();
     await press(page, 'Continue Adding');
     await see(page, gateway.sn);
     await back(page);
 
-    await found(page, 'Reception').click();
+    await nearbyRow(page, 'Reception').click();
     await press(page, 'Next');
     await join(page, 'Visitors');
     await see(page, 'Added successfully');

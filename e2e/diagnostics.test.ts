@@ -5,7 +5,7 @@ import { DEMO_USER } from '../dev/server/world.ts';
 
 import { type App, button, inSight, readDownload, withApp } from './app.ts';
 import { join } from './networks.ts';
-import { nearby } from './radio.ts';
+import { nearby, nearbyRow } from './radio.ts';
 import { signIn } from './sign-in.ts';
 
 /** Of every device fresh from the factory, unless the build says otherwise. */
@@ -45,7 +45,7 @@ function spell(secret: string): string[] {
 async function handleSecrets({ page, server }: App): Promise<string[]> {
   const add = async (name: string) => {
     await inSight(button(page, 'Add')).click();
-    await inSight(button(page, name)).click();
+    await nearbyRow(page, name).click();
     await inSight(button(page, 'Next')).click();
   };
   // The app asks for new tokens five minutes before the old ones run out.

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { type App, appears, button, inSight, readDownload, withApp } from './app.ts';
-import { nearby } from './radio.ts';
+import { type App, appears, button, readDownload, withApp } from './app.ts';
+import { nearby, nearbyRow } from './radio.ts';
 
 const display = nearby('wifi');
 const toolPage = { path: '/ble-test', haste: 20 };
@@ -9,7 +9,7 @@ const toolPage = { path: '/ble-test', haste: 20 };
 /** Connects the device and opens the test, which is to take that many loops. */
 async function prepareTest({ page }: App, loopCount: number): Promise<void> {
   await button(page, 'Go to Connect Device').click();
-  await inSight(button(page, display.bleName)).click();
+  await nearbyRow(page, display.bleName).click();
   await page.getByText('dBm').waitFor();
   await button(page, /^Link Stability/).click();
   await page.getByLabel('Interval (ms)').fill('10');

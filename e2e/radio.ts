@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import type { SimulatedDisplay } from '../dev/devices/display/simulated-display.ts';
 import { FLEET_IDENTITIES, type FleetIdentity } from '../dev/devices/fleet-identities.ts';
 import type { FramedBehaviour } from '../dev/devices/framed-behaviour.ts';
@@ -15,6 +15,10 @@ export function nearby(kind: FleetIdentity['kind']): FleetIdentity {
   if (!identity) throw new Error(`No ${kind} around`);
   return identity;
 }
+
+/** A device's row in the list of those nearby. Its name is followed by what it is and how well it is heard. */
+export const nearbyRow = (page: Page, name: string): Locator =>
+  page.getByRole('button', { name: new RegExp(`^${name}, .*signal`) }).filter({ visible: true });
 
 /** The gateway that stands around and is on the account already. */
 export const [registeredGateway] = FLEET_IDENTITIES.filter((one) => one.isRegistered) as [FleetIdentity];

@@ -24,6 +24,9 @@ const TONES: Readonly<Record<DeviceSignalLevel, DeviceSignalTone>> = {
 
 const BARS: Readonly<Record<DeviceSignalLevel, number>> = { good: 3, medium: 2, poor: 1, none: 0 };
 
+/** By the number of bars that are lit, as a level is known of who is near. */
+export const SIGNAL_LEVELS_BY_BARS: readonly DeviceSignalLevel[] = ['none', 'poor', 'medium', 'good'];
+
 export const getDeviceSignalLevelTextKey = (level: DeviceSignalLevel): string => TEXT_KEYS[level];
 
 export const getDeviceSignalTone = (level: DeviceSignalLevel): DeviceSignalTone => TONES[level];

@@ -1,7 +1,6 @@
 import type { DeviceSignalLevel } from '@/domain/device/device-signal-level';
+import { SIGNAL_LEVELS_BY_BARS } from '@/domain/device/device-signal-presentation';
 import { type SignalIconProps, SignalIconRenderer } from './signal-icon-renderer';
-
-const levelsByBars: DeviceSignalLevel[] = ['none', 'poor', 'medium', 'good'];
 
 type SignalBarsIconProps = SignalIconProps & {
   /** A signal level or the number of bars that it lights. */
@@ -12,6 +11,6 @@ export const SignalBarsIcon = ({ level, ...props }: SignalBarsIconProps) => (
   <SignalIconRenderer
     {...props}
     variant="signal"
-    level={typeof level === 'number' ? levelsByBars[level] : level}
+    level={typeof level === 'number' ? SIGNAL_LEVELS_BY_BARS[level] : level}
   />
 );

@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { type BlePeripheral, getPeripheralName } from '@/ble/ble-peripheral';
+import { SIGNAL_LEVELS_BY_BARS } from '@/domain/device/device-signal-presentation';
 import { useTranslation } from '@/i18n/use-translation';
 import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { Loading } from '@/ui/feedback/loading';
@@ -32,9 +33,15 @@ export const ScannedDeviceItem = memo(function ScannedDeviceItem({
   const name =
     getPeripheralName(peripheral) ??
     t('device.add.scan.namelessDevice', { id: peripheral.id.slice(-4).toUpperCase() });
+  const label = [
+    name,
+    t(isGateway ? 'common.fields.gateway' : 'device.title'),
+    t(`device.signalStatus.${SIGNAL_LEVELS_BY_BARS[peripheral.signal] ?? 'none'}`),
+    isConnected && t('common.status.connected'),
+  ];
   return (
     <HapticPressable
-      aria-label={isConnected ? `${name}, ${t('common.status.connected')}` : name}
+      aria-label={label.filter(Boolean).join(', ')}
       disabled={disabled}
       className={cn(
         'h-20 flex-row items-center gap-3 rounded-2xl border border-outline-100 bg-background-500 px-[15px] hover:bg-base-hover active:bg-base-hover',
