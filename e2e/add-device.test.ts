@@ -135,6 +135,29 @@ test('a device that does not reach the server can try again, and need not have k
     assert.equal(countRegistrations(app), 2);
   }));
 
+test('a gateway that was left after its registration stands in the list, and is taken up again', () => {
+  const prepare = (world: App['server']['world']) => {
+    world.gateways = [];
+  };
+  return withApp({ path: '/gateway', haste: 20, prepare }, async ({ page, radio }) => {
+    const configure = async (isPlatformInReach: boolean) => {
+      await inSight(button(page, 'Add')).first().click();
+      await nearbyRow(page, gateway.bleName).click();
+      await radio.letToPlatform(gateway, isPlatformInReach);
+      await press(page, 'Next');
+      await press(page, 'Next');
+    };
+    await configure(false);
+    const headline = page.getByTestId('multi-step-progress-current');
+    await headline.getByText('Connecting to platform').first().waitFor();
+    await page.goBack();
+    await see(page, 'Not activated');
+    await back(page);
+    await configure(true);
+    await see(page, 'Added successfully');
+  });
+});
+
 test('a device out of reach can be looked for again; without Bluetooth the user learns what to do', () =>
   withApp(wizard, async ({ page, radio, server }) => {
     await nearbyRow(page, room.bleName).waitFor();

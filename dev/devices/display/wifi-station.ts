@@ -1,6 +1,6 @@
+import { reportToServer } from '../report-to-server';
 import type { AccessPoint } from './access-points';
 import type { DisplayMemory } from './display-memory';
-import { reportToServer } from './report-to-server';
 
 const SCAN_MS = 3000;
 const JOIN_MS = 2500;
@@ -8,6 +8,12 @@ const ACTIVATE_MS = 1500;
 
 const SCAN = { finished: 0, running: 2 };
 const CONNECTION = { none: 0, connecting: 1, connected: 2 };
+
+const writeAddress = (hex = '') =>
+  hex
+    .match(/../g)
+    ?.map((pair) => Number.parseInt(pair, 16))
+    .join('.');
 
 /** What a display does with its WiFi: scans, joins its network, and from there reaches the server. */
 export class WifiStation {
@@ -75,8 +81,22 @@ export class WifiStation {
     if (!isReachable) return;
     this.activating = setTimeout(() => {
       this.setServerStatus(CONNECTION.connected);
-      reportToServer(this.memory);
+      this.report();
     }, ACTIVATE_MS);
+  }
+
+  private report(): void {
+    const { product_sn, version, wifi_status, http_settings } = this.memory;
+    if (!http_settings) return;
+    reportToServer(http_settings.server_address, {
+      sn: String(product_sn).toUpperCase(),
+      firmware_version: version.firmware_version,
+      telemetry: {
+        wifi_ssid: wifi_status?.ssid,
+        wifi_rssi: wifi_status?.rssi,
+        wifi_ipv4: writeAddress(wifi_status?.ipv4),
+      },
+    });
   }
 
   private setServerStatus(status: number): void {

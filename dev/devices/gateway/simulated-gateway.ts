@@ -1,5 +1,6 @@
 import type { FleetIdentity } from '../fleet-identities';
 import type { DeviceProtocol } from '../framed-behaviour';
+import { reportToServer } from '../report-to-server';
 
 const CONNECT_MS = 3000;
 
@@ -100,8 +101,19 @@ export class SimulatedGateway implements DeviceProtocol {
     if (!qel_info.auth_token) return;
     qel_info.connect_status = CONNECTION.connecting;
     this.connecting = setTimeout(() => {
-      if (this.isPlatformInReach) qel_info.connect_status = CONNECTION.connected;
-      else this.connect();
+      if (!this.isPlatformInReach) return this.connect();
+      qel_info.connect_status = CONNECTION.connected;
+      this.report();
     }, CONNECT_MS);
+  }
+
+  private report(): void {
+    const { device_info, qel_info } = this.memory;
+    if (!qel_info.auth_addr) return;
+    reportToServer(`${qel_info.auth_addr}:${qel_info.auth_port}`, {
+      sn: String(device_info.gateway_id),
+      firmware_version: String(device_info.firmware_version),
+      telemetry: {},
+    });
   }
 }

@@ -14,11 +14,11 @@ const isOf = (sn: string) => (model: { prefix: string; part: string }) =>
 
 const nextId = (ids: string[]) => String(Math.max(0, ...ids.map(Number)) + 1);
 
-/** By the time that anybody looks, it has activated itself. */
-const createWorking = () => {
+/** Until it has activated itself with its token, and reports. */
+const createState = () => {
   const now = Math.floor(Date.now() / 1000);
   return {
-    ...({ activation_status: 'active', online_status: 'online', alarm_status: 'normal' } as const),
+    ...({ activation_status: 'inactive', online_status: 'offline', alarm_status: 'normal' } as const),
     running_status: 'normal' as const,
     created_at: now,
     last_sync_at: now,
@@ -41,8 +41,11 @@ function addDevice(world: World, sn: string, name: string, gatewaySn?: string): 
     hardware_version: 'v1.1',
     firmware_version: 'v1.0.5',
     telemetry: { battery: 100, power_supply_type: 0 },
-    ...createWorking(),
+    ...createState(),
     ...(model.link === 'lora' && {
+      // It needs no token, and has joined by the time that anybody looks.
+      activation_status: 'active',
+      online_status: 'online',
       communicate_type: 'lora',
       gateway_id: gateway?.gateway_id,
       gateway_association_status: gateway ? 'bound' : 'unbound',
@@ -64,7 +67,7 @@ function addGateway(world: World, sn: string, name: string): GatewayResource {
     ...known,
     sn,
     name,
-    ...createWorking(),
+    ...createState(),
   };
   world.gateways = [gateway, ...world.gateways.filter((one) => one !== known)];
   return gateway;

@@ -1,11 +1,16 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { useLocalSearchParams, useRouter } from 'expo-router';
+import { useEffect } from 'react';
 import { Logger } from '@/core/log/logger';
 import { normalizeOptionalStringParam } from '@/domain/validation/optional-string';
+import { gatewayQueryKeys } from '@/features/gateways/data/gateway-query-keys';
 import { useTranslation } from '@/i18n/use-translation';
+import { invalidateDeviceSnapshotQueries } from '@/shell/queries/device-query-keys';
 import { useToast } from '@/ui/feedback/use-toast';
 import { useGoBack } from '@/ui/widgets/use-go-back';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { TARGET_SCOPED_RESET_STATE } from '../flow/add-device-state';
+import type { AddDeviceStep } from '../flow/add-device-steps';
 import { useAddDeviceFlow } from '../flow/use-add-device-flow';
 import { type AddDeviceTarget, resolveAddDeviceTarget } from '../target/add-device-target';
 import type { AddTargetKind } from '../target/check-add-target-duplicate';
@@ -32,6 +37,26 @@ function useAddDeviceParams() {
   };
 }
 
+/** Where the server gets to know the device or gateway. */
+const REGISTERING_STEPS: readonly AddDeviceStep[] = [
+  'deviceConfiguration',
+  'loraDeviceConfiguration',
+  'gatewayConfiguration',
+];
+
+/** What was registered stands in the lists, however far the user goes on from there. */
+function useListRenewal(currentStep: AddDeviceStep): void {
+  const queryClient = useQueryClient();
+  const isRegistering = REGISTERING_STEPS.includes(currentStep);
+  useEffect(() => {
+    if (!isRegistering) return;
+    return () => {
+      void invalidateDeviceSnapshotQueries(queryClient);
+      void queryClient.invalidateQueries({ queryKey: gatewayQueryKeys.all() });
+    };
+  }, [isRegistering, queryClient]);
+}
+
 /** The steps of adding, and every way out of the page. Its functions stay the same. */
 export function useAddDevicePage() {
   const { t } = useTranslation();
@@ -42,6 +67,7 @@ export function useAddDevicePage() {
   const { sharedState, updateSharedState, goNext, goTo, goBack } = flow;
   const admit = useAdmissionGate({ reAddDeviceId, currentStep: sharedState.currentStep });
   const exit = useStableCallback(useGoBack());
+  useListRenewal(sharedState.currentStep);
 
   const connectOnlyConfig = {
     enabled: connectOnly,

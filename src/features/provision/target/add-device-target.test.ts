@@ -40,9 +40,9 @@ test('knows devices and gateways by their serial numbers, in any letters', () =>
   });
 });
 
-const [wifi, gateway] = ['wifi', 'gateway'].map(
+const [wifi, lora, gateway] = ['wifi', 'lora', 'gateway'].map(
   (kind) => FLEET_IDENTITIES.find((identity) => identity.kind === kind)?.sn ?? '',
-) as [string, string];
+) as [string, string, string];
 
 test.each([
   ['is unknown', wifi, [], { type: 'continue' }],
@@ -52,6 +52,19 @@ test.each([
     wifi.toLowerCase(),
     [{ sn: wifi, device_id: '7', status: 'online' }],
     { type: 'existing', kind: 'device', id: '7' },
+  ],
+  ['never got its token', wifi, [{ sn: wifi, device_id: '7', status: 'inactive' }], { type: 'continue' }],
+  [
+    'needs no token',
+    lora,
+    [{ sn: lora, device_id: '7', status: 'inactive' }],
+    { type: 'existing', kind: 'device', id: '7' },
+  ],
+  [
+    'is a gateway that never got its token',
+    gateway,
+    [{ sn: gateway, gateway_id: '3', activation_status: 'inactive' }],
+    { type: 'continue' },
   ],
   [
     'has lost its gateway',

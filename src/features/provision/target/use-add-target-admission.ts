@@ -1,5 +1,5 @@
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
-import type { AddDeviceTarget } from './add-device-target';
+import type { AddDeviceTarget, AddTargetType } from './add-device-target';
 import { type AddTargetKind, checkAddTargetDuplicate } from './check-add-target-duplicate';
 
 export type AddTargetAdmissionResult =
@@ -10,7 +10,13 @@ export interface AddTargetAdmissionOptions {
   reAddDeviceId?: string;
 }
 
-/** Whether the target may be added: nobody has it yet, or it no longer belongs to the one who had it. */
+/** These activate themselves with a token, which registering them again gives anew. */
+const NEED_TOKEN: readonly AddTargetType[] = ['gateway', 'wifiDevice'];
+
+/**
+ * Whether the target may be added: nobody has it yet, it was left half added, or it no longer belongs to the one who
+ * had it.
+ */
 export async function checkAddTargetAdmission(
   target: AddDeviceTarget,
   { reAddDeviceId }: AddTargetAdmissionOptions = {},
@@ -20,6 +26,7 @@ export async function checkAddTargetAdmission(
   const { kind, id } = duplicate;
   if (kind === 'device' && id === reAddDeviceId) return { type: 'continue' };
   const status = duplicate.kind === 'device' ? duplicate.deviceStatus : duplicate.gatewayStatus;
+  if (status === 'inactive' && NEED_TOKEN.includes(target.targetType)) return { type: 'continue' };
   return { type: status === 'revoked' ? 'confirm-readd' : 'existing', kind, id };
 }
 
