@@ -23,6 +23,7 @@ describe('choosing the class', () => {
     const family = families[getDeviceModelNetworkType(code) as keyof typeof families];
     const Model = DeviceModel.getClass(code);
     expect(Model?.prototype).toBeInstanceOf(family);
+    expect(Model?.name.slice(0, 5)).toBe(code.slice(0, 5));
     expect(DeviceModel.fromDeviceInfo({ model: code }).constructor).toBe(Model);
   });
 

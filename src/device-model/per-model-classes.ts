@@ -1,4 +1,5 @@
-import type { ModelCode } from '@/domain/model/models';
+import { type DeviceNetworkType, MODELS } from '@/domain/model/models';
+import { getDeviceModelNetworkType } from '@/domain/model/network-type';
 import { CellularDeviceModel } from './cellular-device-model';
 import { LoRaDeviceModel } from './lora-device-model';
 import { type DeviceModelClass, RegisterModel } from './model-registry';
@@ -25,24 +26,35 @@ export class TK527WiFiDeviceModel extends WiFiDeviceModel {}
 
 export class TK739WiFiDeviceModel extends WiFiDeviceModel {}
 
-const CODES: [DeviceModelClass, ModelCode[]][] = [
-  [UnknownDeviceModel, ['-']],
-  [TD412CellularDeviceModel, ['TD412C', 'TD412F']],
-  [TD412LoRaDeviceModel, ['TD412B', 'TD412E']],
-  [TD412WiFiDeviceModel, ['TD412A', 'TD412D']],
-  [TD527CellularDeviceModel, ['TD527C', 'TD527F']],
-  [TD527LoRaDeviceModel, ['TD527B', 'TD527E']],
-  [TD527WiFiDeviceModel, ['TD527A', 'TD527D']],
-  [TF412LoRaDeviceModel, ['TF412B', 'TF412E']],
-  [TF412WiFiDeviceModel, ['TF412A', 'TF412D']],
-  [TK385WiFiDeviceModel, ['TK385A']],
-  [TK436CellularDeviceModel, ['TK436C', 'TK436F']],
-  [TK436LoRaDeviceModel, ['TK436B', 'TK436E']],
-  [TK436WiFiDeviceModel, ['TK436A', 'TK436D']],
-  [TK527CellularDeviceModel, ['TK527C', 'TK527F']],
-  [TK527LoRaDeviceModel, ['TK527B', 'TK527E']],
-  [TK527WiFiDeviceModel, ['TK527A', 'TK527D']],
-  [TK739WiFiDeviceModel, ['TK739A']],
-];
+/** By series, which the first five characters of a model name, and by the way to the platform. */
+const CLASSES: Record<string, Partial<Record<DeviceNetworkType, DeviceModelClass>>> = {
+  TD412: {
+    wifi: TD412WiFiDeviceModel,
+    lora: TD412LoRaDeviceModel,
+    cellular: TD412CellularDeviceModel,
+  },
+  TD527: {
+    wifi: TD527WiFiDeviceModel,
+    lora: TD527LoRaDeviceModel,
+    cellular: TD527CellularDeviceModel,
+  },
+  TF412: { wifi: TF412WiFiDeviceModel, lora: TF412LoRaDeviceModel },
+  TK385: { wifi: TK385WiFiDeviceModel },
+  TK436: {
+    wifi: TK436WiFiDeviceModel,
+    lora: TK436LoRaDeviceModel,
+    cellular: TK436CellularDeviceModel,
+  },
+  TK527: {
+    wifi: TK527WiFiDeviceModel,
+    lora: TK527LoRaDeviceModel,
+    cellular: TK527CellularDeviceModel,
+  },
+  TK739: { wifi: TK739WiFiDeviceModel },
+};
 
-for (const [modelClass, codes] of CODES) RegisterModel(codes)(modelClass);
+RegisterModel(MODELS.UNKNOWN)(UnknownDeviceModel);
+for (const code of Object.values(MODELS)) {
+  const modelClass = CLASSES[code.slice(0, 5)]?.[getDeviceModelNetworkType(code)];
+  if (modelClass) RegisterModel(code)(modelClass);
+}

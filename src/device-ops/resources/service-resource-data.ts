@@ -1,3 +1,4 @@
+import { PRODUCTS, type Product } from '@/domain/model/products';
 import { buildCommonObjects } from './common-objects';
 import { buildLoraObjects } from './lora-objects';
 import type { ResourceIdentity, ResourceMeta, ResourceObject, ResourceTable } from './resource-table';
@@ -41,56 +42,25 @@ export function createAliasedResourceEntry(meta: ResourceMeta, loadStored: () =>
   return { meta, load: () => createAliasedResourceData(meta, loadStored()) };
 }
 
-const wifiObjects = once(buildWifiObjects);
+const OBJECTS = { wifi: once(buildWifiObjects), lora: once(buildLoraObjects) };
 
-const storedWifi = (model: string, pn: string, name: string) =>
-  createStoredEntry({ model, name, pn, ...VERSIONS }, wifiObjects);
+/** The models that a table was written for. Every other one speaks exactly what one of these does. */
+const STORED = ['TD412A', 'TD412D', 'TD412E', 'TK385A', 'TK527A', 'TK527D', 'TK739A'];
 
-const common = createStoredEntry({ model: 'common', name: 'common', ...VERSIONS }, buildCommonObjects);
-const td412a = storedWifi('3105', '000', 'TD412A');
-const td412d = storedWifi('3105', '001', 'TD412D');
-const tk527a = storedWifi('3116', '000', 'TK527A');
-const tk527d = storedWifi('3116', '001', 'TK527D');
-const tk385a = storedWifi('3254', '000', 'TK385A');
-const tk739a = storedWifi('3239', '000', 'TK739A');
-const td412e = createStoredEntry({ model: '3106', name: 'TD412E', pn: '001', ...VERSIONS }, buildLoraObjects);
+/** Cellular devices and gateways have no table. */
+function buildProductEntries({ prefix, productNumber, model, link }: Product): ResourceEntry[] {
+  if (link !== 'wifi' && link !== 'lora') return [];
+  const meta = { model: prefix, name: model, pn: productNumber, ...VERSIONS };
+  const stored = createStoredEntry(meta, OBJECTS[link]);
+  return [STORED.includes(model) ? stored : createAliasedResourceEntry(meta, stored.load)];
+}
 
-const createLoRaResourceEntry = (meta: ResourceMeta) => createAliasedResourceEntry(meta, td412e.load);
-
-const alias = (model: string, pn: string, name: string, stored: ResourceEntry) =>
-  createAliasedResourceEntry({ model, name, pn, ...VERSIONS }, stored.load);
-
-const lora = (model: string, pn: string, name: string) =>
-  createLoRaResourceEntry({ model, name, pn, ...VERSIONS });
+/** By the display's size, whose first digits are in the group's code, and by prefix. */
+const placeOf = ({ group, prefix }: Product) => Number(`${/\d\d/.exec(group) ?? ''}${prefix}`);
 
 const ENTRIES: readonly ResourceEntry[] = [
-  common,
-  td412a,
-  td412d,
-  alias('3105', '002', 'TK436A', tk527a),
-  alias('3105', '003', 'TK436D', tk527d),
-  alias('3105', '004', 'TF412A', td412a),
-  alias('3105', '005', 'TF412D', td412d),
-  lora('3106', '000', 'TD412B'),
-  td412e,
-  lora('3106', '002', 'TK436B'),
-  lora('3106', '003', 'TK436E'),
-  lora('3106', '004', 'TF412B'),
-  lora('3106', '005', 'TF412E'),
-  tk385a,
-  alias('3113', '000', 'TD527A', tk527a),
-  alias('3113', '001', 'TD527D', tk527d),
-  lora('3114', '000', 'TD527B'),
-  lora('3114', '001', 'TD527E'),
-  lora('3114', '002', 'TK527B'),
-  lora('3114', '003', 'TK527E'),
-  tk527a,
-  tk527d,
-  alias('3116', '002', 'TD527A', tk527a),
-  alias('3116', '003', 'TD527D', tk527d),
-  lora('3118', '000', 'TK527B'),
-  lora('3118', '001', 'TK527E'),
-  tk739a,
+  createStoredEntry({ model: 'common', name: 'common', ...VERSIONS }, buildCommonObjects),
+  ...[...PRODUCTS].sort((one, other) => placeOf(one) - placeOf(other)).flatMap(buildProductEntries),
 ];
 
 /** Every resource table the application knows, by the id of its identity. The order decides among namesakes. */

@@ -3,8 +3,10 @@ import { IPSOServiceResourceLoader as loader } from './service-resource-loader';
 
 const V1 = { tslVer: 'v1.0', schemaVer: 'v1.0' };
 
-test('27 entries, each under the id of its own identity', () => {
+test('27 entries in a fixed order, each under the id of its own identity', () => {
   expect(ServiceResourceData.size).toBe(27);
+  const prefixes = new Set([...ServiceResourceData.values()].map(({ meta }) => meta.model));
+  expect([...prefixes].join(' ')).toBe('common 3105 3106 3254 3113 3114 3116 3118 3239');
   for (const [key, { meta, load }] of ServiceResourceData) {
     expect(key).toBe([meta.model, meta.pn, 'v1.0', 'v1.0'].filter(Boolean).join('-'));
     expect(load()).toMatchObject({ id: `${meta.name}-v1.0-v1.0`, meta });

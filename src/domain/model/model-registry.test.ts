@@ -9,7 +9,7 @@ import {
   isGatewaySn,
   resolveModelBySN,
 } from './resolve-model';
-import { getSupportedModels, ModelPnMap, ModelPrefixMap, ModelSnMap } from './serial-number-maps';
+import { getSupportedModels, ModelPnMap, ModelPrefixMap, ModelSnMap, PnModelMap } from './serial-number-maps';
 
 let warn: jest.SpyInstance;
 beforeEach(() => {
@@ -75,6 +75,8 @@ it('numbers serial numbers, and warns where a model has none', () => {
 });
 
 it('keeps models that sit in two groups with the later one', () => {
+  const groups = 'TZAD TZBE TZC TK385A PX70 TD52AD TD527C TK52AD TK52BE TZ52BE TK527C TK739A';
+  expect(Object.keys(PnModelMap).join(' ')).toBe(groups);
   expect([ModelSnMap.TD527D, ModelPnMap.TD527D, ModelPrefixMap.TD527D]).toEqual(['3116', '003', 'TK52AD']);
   expect([ModelSnMap.TK527B, ModelPnMap.TK527B, ModelPrefixMap.TK527B]).toEqual(['3114', '002', 'TZ52BE']);
   expect(getSupportedModels()).toHaveLength(34);

@@ -38,6 +38,8 @@ export const MODELS = {
 
 export type ModelCode = (typeof MODELS)[keyof typeof MODELS];
 
+export type DeviceNetworkType = 'wifi' | 'lora' | 'cellular' | 'unknown';
+
 export const MODEL_SERIES = {
   TD412: 'TD412',
   TD527: 'TD527',
