@@ -99,6 +99,22 @@ test('shows a template on several devices at once, but not on one that is being 
     );
   }));
 
+test('finds a device that the list has not come to yet, also after a page that failed', () =>
+  withApp({ path: '/templates/3/select-devices' }, async ({ page, server }) => {
+    const last = server.world.devices.findLast(({ online_status }) => online_status === 'online');
+    assert(last?.name);
+    last.name = 'The very last';
+    await selectable(page, 'Meeting room 3B').waitFor();
+    server.world.faults.fail = { path: '/search', status: 500, message: 'common.internal_error', times: 1 };
+    await button(page, 'Search').click();
+    const search = page.getByRole('searchbox', { name: 'Search Devices' });
+    await search.fill('very last');
+    await button(page, 'Retry').click();
+    await selectable(page, last.name).waitFor();
+    await search.fill('no such thing');
+    await page.getByText(/^No matching devices/).waitFor();
+  }));
+
 test("the editor's packaged page shows the picture that its route names, else an empty sheet", () =>
   withApp({ path: '/about' }, async ({ page, server }) => {
     const file = new URL('../assets/html/templater.html', import.meta.url);

@@ -4,13 +4,14 @@ import { useDeviceList } from '@/features/devices/data/use-device-list';
 import { DeviceListItem } from '@/features/devices/shared/device-list-item';
 import { useTranslation } from '@/i18n/use-translation';
 import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
-import { PagedList } from '@/shell/queries/paged-list';
+import { usePagedSearch } from '@/shell/queries/use-paged-search';
 import { Loading } from '@/ui/feedback/loading';
 import { Box } from '@/ui/kit/box';
 import { Center } from '@/ui/kit/center';
 import { Text } from '@/ui/kit/text';
+import { EndlessList } from '@/ui/list/endless-list';
+import { ListState } from '@/ui/list/list-state';
 import { SearchBar } from '@/ui/search/search-bar';
-import { useSearchKey } from '@/ui/search/use-search-key';
 import { useBatchSelection } from '@/ui/selection/use-batch-selection';
 import { Footer } from '@/ui/widgets/footer';
 import { MainButton } from '@/ui/widgets/main-button';
@@ -25,7 +26,7 @@ export const SelectDevices = withErrorBoundary(function SelectDevices() {
   const { templateId = '' } = useLocalSearchParams<{ templateId: string }>();
   const template = useTemplateDetail({ templateId });
   const list = useDeviceList({ purpose: 'selection', deployableOnly: true });
-  const search = useSearchKey(list.allData, ['name']);
+  const search = usePagedSearch(list, ['name']);
   const selection = useBatchSelection(list.allData, {
     itemKey: getDeviceSelectionKey,
     defaultSelectionMode: true,
@@ -45,11 +46,10 @@ export const SelectDevices = withErrorBoundary(function SelectDevices() {
       />
       {template.data ? (
         <>
-          <PagedList
-            list={list}
+          <EndlessList
+            source={list.source}
             rows={search.searchResult}
-            gap={0}
-            getRowId={getDeviceId}
+            getRowKey={getDeviceId}
             extraData={selectedKeySet}
             renderItem={({ item }) => (
               <DeviceListItem
@@ -60,7 +60,11 @@ export const SelectDevices = withErrorBoundary(function SelectDevices() {
                 onPress={selection.toggleItem}
               />
             )}
-            ListEmptyComponent={<NoDeviceToSelect list={list} isSearchEmpty={search.isSearchEmpty} />}
+            ListEmptyComponent={
+              <ListState {...search.load}>
+                <NoDeviceToSelect isSearchEmpty={search.isSearchEmpty} />
+              </ListState>
+            }
           />
           <Footer>
             <MainButton
