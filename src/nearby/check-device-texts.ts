@@ -8,6 +8,7 @@ const listFields = ({ wifiSetting, httpSetting }: DeviceInfo): TextField[] => [
   [wifiSetting?.ssid, 32, 'device.add.manual.networkName'],
   [wifiSetting?.password, 32, 'device.add.manual.password'],
   [httpSetting?.server_address, 64, 'device.detail.serverUrl'],
+  [httpSetting?.activate_path, 64, 'device.detail.activationPath'],
 ];
 
 /** Tells the user which text a device has no room for. Cut short, it would be another network or password. */

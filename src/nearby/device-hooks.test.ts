@@ -110,6 +110,7 @@ describe('writing', () => {
     [{ wifiSetting: { ssid: '办'.repeat(11) } }, 'Network Name cannot exceed 32 bytes'],
     [{ wifiSetting: { password: 'x'.repeat(33) } }, 'Network Password cannot exceed 32 bytes'],
     [{ httpSetting: { server_address: 'x'.repeat(65) } }, 'Server URL cannot exceed 64 bytes'],
+    [{ httpSetting: { activate_path: 'x'.repeat(65) } }, 'Activation Path cannot exceed 64 bytes'],
   ])('refuses %j, which the device has no room for', async (settings, message) => {
     store({});
     const { write } = await render(() => useDeviceWrite(SN));

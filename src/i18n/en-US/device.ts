@@ -193,6 +193,7 @@ export const device = {
   'device.control.restartDesc': 'Restart device to resolve issues',
   'device.control.title': 'Device Control',
   'device.control.upgradeDesc': 'Check and upgrade firmware',
+  'device.detail.activationPath': 'Activation Path',
   'device.detail.addedAt': 'Added',
   'device.detail.basicInfo': 'Basic Info',
   'device.detail.basicInformation': 'Basic Information',

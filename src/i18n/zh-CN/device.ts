@@ -180,6 +180,7 @@ export const device: Record<keyof typeof english, string> = {
   'device.control.restartDesc': '重启设备，解决常见问题',
   'device.control.title': '设备控制',
   'device.control.upgradeDesc': '检查并升级固件',
+  'device.detail.activationPath': '激活路径',
   'device.detail.addedAt': '添加时间',
   'device.detail.basicInfo': '基本信息',
   'device.detail.basicInformation': '基本信息',

@@ -19,6 +19,10 @@ jest.useFakeTimers();
 
 const SN = WIFI_SN.toUpperCase();
 
+beforeAll(() =>
+  serverConfigService.initializeBasic({ officialNodes: [], defaultUrl: 'https://qel.example:8443/eu' }),
+);
+
 function start(phase: (typeof WIFI_DEVICE_PHASES)[number]['phase']) {
   const leaving = new AbortController();
   const setup = {
@@ -64,6 +68,13 @@ test.each([
   );
 });
 
+test('an address that a device has no room for is noticed before anything is written', async () => {
+  jest.spyOn(serverConfigService, 'getServerUrl').mockReturnValueOnce(`https://${'x'.repeat(58)}`);
+  const { setup, outcome } = start('connectingWifi');
+  await expect(outcome).resolves.toBe('Server URL cannot exceed 64 bytes');
+  expect(setup.write).not.toHaveBeenCalled();
+});
+
 test('who leaves while the device joins its network stops the questions', async () => {
   mockQuery.mockResolvedValue(say(1));
   const { outcome, leave } = start('connectingWifi');
@@ -78,7 +89,6 @@ test.each([
   ['abc', '/api/v1/auth/device/activate?token=abc'],
   [undefined, '/api/v1/auth/device/activate'],
 ])('a device is told where its server is, with the token %s', async (token, activate_path) => {
-  serverConfigService.initializeBasic({ officialNodes: [], defaultUrl: 'https://qel.example:8443/eu' });
   mockPost.mockResolvedValue({ data: { device_id: '7', name: 'Front desk', token } });
   const { setup, outcome } = start('writingConfig');
   await expect(outcome).resolves.toBe('done');

@@ -5,6 +5,7 @@ import { sleepWithSignal } from '@/core/timing/sleep-with-signal';
 import { DeviceManager } from '@/device-ops/wiring';
 import type { DeviceInfo } from '@/domain/device/device-info';
 import { translate } from '@/i18n/i18n';
+import { checkDeviceTexts } from '@/nearby/check-device-texts';
 import { connectPickedPeripheral } from '@/nearby/connect-picked-peripheral';
 import type { PhaseTools, RunPhase } from '@/nearby/phased-run/use-phased-run';
 import { queryWiFiModel } from '@/nearby/query-wifi-model';
@@ -38,6 +39,8 @@ async function checkServerConnection(): Promise<void> {
 
 async function joinNetwork(setup: WifiDeviceSetup, { signal, describe }: PhaseTools): Promise<void> {
   const { peripheralId, wifiConfig, write } = setup;
+  // Once the device is registered, it would be too late to find out.
+  checkDeviceTexts({ httpSetting: { server_address: serverConfigService.getDeviceServerUrl() } });
   // It may have hung up while the user was typing, or in a run before.
   await connectPickedPeripheral(peripheralId, signal);
   const { ssid, security_mode } = wifiConfig.wifi;
