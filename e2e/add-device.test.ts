@@ -183,6 +183,25 @@ test('a device out of reach can be looked for again; without Bluetooth the user 
     await page.waitForURL(/\/$/);
   }));
 
+test('a display of another account goes back to its own server when ours refuses it', () => {
+  const reception = find('Reception');
+  const prepare = (world: App['server']['world']) => {
+    world.devices = [];
+    world.faults.fail = { path: '/devices', status: 409, message: 'device.already_exists' };
+  };
+  return withApp({ ...wizard, prepare }, async ({ page, radio }) => {
+    await nearbyRow(page, reception.bleName).click();
+    const before = await radio.lookInto(reception);
+    await press(page, 'Next');
+    await join(page, 'Visitors');
+    await button(page, 'Retry').waitFor();
+    const { memory, performed } = await radio.lookInto(reception);
+    assert.deepEqual(memory.wifi_settings, before.memory.wifi_settings);
+    assert.deepEqual(memory.http_settings, before.memory.http_settings);
+    assert.deepEqual(performed, ['wifi_scan', 'wifi_reload', 'wifi_reload']);
+  });
+});
+
 test('a page that only wants a connection gets it, and no other page than one of the app', () =>
   withApp(
     { ...wizard, path: '/add-device?connectOnly=true&returnTo=https://elsewhere.example' },

@@ -1,5 +1,6 @@
 import { serverConfigService } from '@/core/server/server-config-service';
 import { WIFI_SN } from '@/device-ops/codec/payload.fixture';
+import type { DeviceInfo } from '@/domain/device/device-info';
 import { WIFI_DEVICE_PHASES, type WifiDeviceSetup } from './wifi-device-phases';
 
 const mockQuery = jest.fn();
@@ -23,10 +24,10 @@ beforeAll(() =>
   serverConfigService.initializeBasic({ officialNodes: [], defaultUrl: 'https://qel.example:8443/eu' }),
 );
 
-function start(phase: (typeof WIFI_DEVICE_PHASES)[number]['phase']) {
+function start(phase: (typeof WIFI_DEVICE_PHASES)[number]['phase'], known: DeviceInfo = {}) {
   const leaving = new AbortController();
   const setup = {
-    deviceInfo: { sn: SN, localName: 'Reception' },
+    deviceInfo: { sn: SN, localName: 'Reception', ...known },
     peripheralId: 'D4',
     wifiConfig: {
       wifi: { ssid: 'Depot', security_mode: 2, bssid: '', rssi: 0, band: 0 },
@@ -102,4 +103,40 @@ test.each([
     },
   });
   expect(setup.updateDeviceInfo).toHaveBeenCalledWith(SN, { deviceId: '7', name: 'Front desk' });
+});
+
+const NEIGHBOURS = {
+  httpSetting: {
+    server_address: 'http://neighbour.example',
+    activate_port: 80,
+    activate_path: '/a?token=1',
+    activate_flag: 1,
+  },
+  wifiSetting: { ssid: 'Next door', security_mode: 2, password: 'ring-twice' },
+};
+
+const refusal = { statusCode: 409, message: 'Not yours' };
+const { httpSetting, wifiSetting } = NEIGHBOURS;
+const secretive = { ...NEIGHBOURS, wifiSetting: { ...wifiSetting, password: '' } };
+
+test.each([
+  ['gets back what it had when the server refuses it', refusal, NEIGHBOURS, NEIGHBOURS],
+  ['gets back what is known of it', refusal, secretive, { httpSetting }],
+  ['had nothing to get back', refusal, { wifiSetting }, undefined],
+  ['may be registered all the same', { statusCode: 500, message: 'No answer' }, NEIGHBOURS, undefined],
+])('a device that %s', async (_, failure, known, restored) => {
+  mockPost.mockRejectedValue(failure);
+  const { setup, outcome } = start('writingConfig', known);
+  // The user has to hear of the refusal, whatever becomes of the device.
+  setup.write.mockRejectedValueOnce(new Error('Link lost'));
+  await expect(outcome).resolves.toBe(failure.message);
+  expect(setup.write.mock.calls.map(([settings]) => settings)).toEqual(restored ? [restored] : []);
+});
+
+test('whoever left before the server refused has nothing more written, to whatever device', async () => {
+  mockPost.mockRejectedValue(refusal);
+  const { setup, outcome, leave } = start('writingConfig', NEIGHBOURS);
+  leave();
+  await expect(outcome).resolves.toBe('Not yours');
+  expect(setup.write).not.toHaveBeenCalled();
 });
