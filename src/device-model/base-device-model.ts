@@ -1,7 +1,6 @@
-import type { DeviceDisplayContent } from '@/domain/device/device-display-content';
 import { type DeviceDisplayStatus, getDeviceDisplayStatus } from '@/domain/device/device-display-status';
 import type { DeviceInfo } from '@/domain/device/device-info';
-import type { DeviceAttributes, DeviceResource, DeviceTelemetry } from '@/domain/device/device-resource';
+import type { DeviceResource, DeviceTelemetry } from '@/domain/device/device-resource';
 import { type DeviceSignalLevel, getDeviceSignalLevel } from '@/domain/device/device-signal-level';
 import { getDeviceCreatedAtText, getDeviceLastSyncAtText } from '@/domain/device/device-times';
 import type { TslInfo } from '@/domain/device/tsl-info';
@@ -21,45 +20,22 @@ export interface DeviceSources {
   api?: ApiData;
 }
 
+/** Names the fields of the table as members. Every new model gets them by `createDeclaredFields`. */
+const BaseFields: new () => Pick<DeviceInfo, keyof typeof baseDeviceFields> = class {};
+
+/** The same for a class whose models have further fields. */
+// biome-ignore lint/suspicious/noExplicitAny: only a constructor of any arguments joins its members to those of a class
+export type ClassWith<Class, Members> = Class & (new (...args: any[]) => Members);
+
 /**
  * One device in the three forms it is known in: its own properties (`TslInfo`), the server's record and the app's
  * record (`DeviceInfo`). Subclasses add the fields and answers of a family. `DeviceModel` chooses the class.
  */
-export class BaseDeviceModel {
-  tslVersion?: string;
-  model?: string;
-  localName?: string;
-  name?: string;
-  sn?: string;
-  deviceEui?: string;
-  hardwareVersion?: string;
-  firmwareVersion?: string;
-  deviceState?: number;
-  oem?: string;
-  battery?: number;
-  supplyMode?: number | string;
-  updateTime?: number;
-  deviceId?: string;
-  productId?: string | number;
-  display?: DeviceDisplayContent;
-  description?: string;
-  communicateType?: string;
-  resourceStatus?: DeviceDisplayStatus;
-  signalLevel?: DeviceSignalLevel;
-  activationStatus?: string;
-  onlineStatus?: string;
-  alarmStatus?: string;
-  runningStatus?: string;
-  attributes?: DeviceAttributes;
-  telemetry?: DeviceTelemetry;
-  createdAt?: number;
-  lastSyncAt?: number;
-  lastOfflineAt?: number;
-  activationToken?: string;
-
+export class BaseDeviceModel extends BaseFields {
   static readonly isPropertyModelClass = isPropertyModelClass;
 
   constructor() {
+    super();
     createDeclaredFields(this);
   }
 

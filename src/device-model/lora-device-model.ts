@@ -1,18 +1,38 @@
+import type { DeviceInfo } from '@/domain/device/device-info';
 import { getDeviceFrequencyBand, isDeviceGatewayFieldSelectable } from '@/domain/device/device-presentation';
-import type { DeviceTelemetry, GatewayAssociationStatus } from '@/domain/device/device-resource';
-import { BaseDeviceModel } from './base-device-model';
+import type { DeviceTelemetry } from '@/domain/device/device-resource';
+import { BaseDeviceModel, type ClassWith } from './base-device-model';
 import { declareFields, Property } from './fields/property';
 import { buildPlainRecord } from './fields/property-model';
 import { LoRaSignalModel } from './lora-signal-model';
 import { LoRaWANSettingModel } from './lorawan-setting-model';
 
-/** A device that reaches the server through one of the maker's LoRa gateways. */
-export class LoRaDeviceModel extends BaseDeviceModel {
-  lorawanSetting?: LoRaWANSettingModel;
-  gatewayAssociationStatus?: GatewayAssociationStatus;
-  gatewayId?: string;
-  loraSignal?: LoRaSignalModel;
+const loraFields = {
+  lorawanSetting: Property({ tsl: 'lorawan_configuration_settings', propertyModel: LoRaWANSettingModel }),
+  gatewayAssociationStatus: Property({ sources: { api: 'gateway_association_status' } }),
+  gatewayId: Property({ sources: { api: 'gateway_id' } }),
+  loraSignal: Property({
+    sources: { api: 'telemetry' },
+    propertyModel: LoRaSignalModel,
+    fromAPI: ({ lora_rssi: rssi, lora_snr: snr }: DeviceTelemetry) =>
+      LoRaSignalModel.fromPlain({ rssi, snr }),
+    toAPI: ({ rssi, snr }: LoRaSignalModel) => buildPlainRecord({ lora_rssi: rssi, lora_snr: snr }),
+  }),
+};
 
+/** In a model, these records are objects of their own classes. */
+interface LoRaDeviceInfo extends DeviceInfo {
+  lorawanSetting?: LoRaWANSettingModel;
+  loraSignal?: LoRaSignalModel;
+}
+
+const LoRaFields = BaseDeviceModel as ClassWith<
+  typeof BaseDeviceModel,
+  Pick<LoRaDeviceInfo, keyof typeof loraFields>
+>;
+
+/** A device that reaches the server through one of the maker's LoRa gateways. */
+export class LoRaDeviceModel extends LoRaFields {
   constructor() {
     super();
     // The device doesn't tell its type; a record of the server or the app replaces this.
@@ -81,18 +101,7 @@ export class LoRaDeviceModel extends BaseDeviceModel {
   }
 }
 
-declareFields(LoRaDeviceModel, {
-  lorawanSetting: Property({ tsl: 'lorawan_configuration_settings', propertyModel: LoRaWANSettingModel }),
-  gatewayAssociationStatus: Property({ sources: { api: 'gateway_association_status' } }),
-  gatewayId: Property({ sources: { api: 'gateway_id' } }),
-  loraSignal: Property({
-    sources: { api: 'telemetry' },
-    propertyModel: LoRaSignalModel,
-    fromAPI: ({ lora_rssi: rssi, lora_snr: snr }: DeviceTelemetry) =>
-      LoRaSignalModel.fromPlain({ rssi, snr }),
-    toAPI: ({ rssi, snr }: LoRaSignalModel) => buildPlainRecord({ lora_rssi: rssi, lora_snr: snr }),
-  }),
-});
+declareFields(LoRaDeviceModel, loraFields);
 
 /** For LoRa devices whose model has no class of its own. */
 export class GenericLoRaDeviceModel extends LoRaDeviceModel {}

@@ -1,3 +1,5 @@
+import type { DeviceInfo } from '@/domain/device/device-info';
+import type { ClassWith } from './base-device-model';
 import { CellularDeviceModel } from './cellular-device-model';
 import { declareFields, Property } from './fields/property';
 import { LoRaDeviceModel } from './lora-device-model';
@@ -9,26 +11,12 @@ const td412Fields = {
   networkConnectionType: Property({ tsl: 'network_connection_type' }),
 };
 
-export class TD412CellularDeviceModel extends CellularDeviceModel {
-  /** Degrees Celsius. */
-  temperature?: number;
-  reportingInterval?: number;
-  networkConnectionType?: number;
-}
+const withTD412Fields = <Class>(modelClass: Class) =>
+  modelClass as ClassWith<Class, Pick<DeviceInfo, keyof typeof td412Fields>>;
 
-export class TD412LoRaDeviceModel extends LoRaDeviceModel {
-  /** Degrees Celsius. */
-  temperature?: number;
-  reportingInterval?: number;
-  networkConnectionType?: number;
-}
-
-export class TD412WiFiDeviceModel extends WiFiDeviceModel {
-  /** Degrees Celsius. */
-  temperature?: number;
-  reportingInterval?: number;
-  networkConnectionType?: number;
-}
+export class TD412CellularDeviceModel extends withTD412Fields(CellularDeviceModel) {}
+export class TD412LoRaDeviceModel extends withTD412Fields(LoRaDeviceModel) {}
+export class TD412WiFiDeviceModel extends withTD412Fields(WiFiDeviceModel) {}
 
 declareFields(TD412CellularDeviceModel, td412Fields);
 declareFields(TD412LoRaDeviceModel, td412Fields);
