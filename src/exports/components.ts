@@ -257,3 +257,4 @@ export * from '@/ui/widgets/header';
 export * from '@/ui/widgets/header-button-icon';
 export * from '@/ui/widgets/keyboard-aware-scroll-view';
 export * from '@/ui/widgets/progress-bar';
+export * from '@/ui/widgets/use-footer-style';

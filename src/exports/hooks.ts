@@ -130,6 +130,7 @@ export * from '@/i18n/use-translation';
 export * from '@/mock/use-mock-deeplink';
 export * from '@/nearby/get-target-connected-peripheral';
 export * from '@/nearby/phased-run/use-phased-run';
+export * from '@/nearby/resolve-ble-error-message';
 export * from '@/nearby/run-with-ble-reconnect';
 export * from '@/nearby/use-ble-connect-by-sn';
 export * from '@/nearby/use-ble-connected-peripheral';

@@ -4,12 +4,20 @@ import { zhCN } from './zh-CN/catalogue';
 
 export type TextKey = keyof typeof enUS;
 
-export const resources: Record<LanguageTag, Readonly<Record<TextKey, string>>> = {
+interface LanguageResources {
+  readonly translation: Readonly<Record<TextKey, string>>;
+}
+
+export const resources: Readonly<Record<LanguageTag, LanguageResources>> = {
   // Asked for one by one: a catalogue is put together when its first text is read, and mostly one of them is.
-  get 'en-US'() {
-    return enUS;
+  'en-US': {
+    get translation() {
+      return enUS;
+    },
   },
-  get 'zh-CN'() {
-    return zhCN;
+  'zh-CN': {
+    get translation() {
+      return zhCN;
+    },
   },
 };

@@ -24,15 +24,17 @@ const pluralSuffixes: Record<LanguageTag, (count: number) => string> = {
   'zh-CN': () => '_other',
 };
 
+const findIn = (tag: LanguageTag, key: string) => lookup(resources[tag].translation, key);
+
 function findPlural(tag: LanguageTag, key: string, count: unknown): string | undefined {
-  return count === undefined ? undefined : lookup(resources[tag], key + pluralSuffixes[tag](Number(count)));
+  return count === undefined ? undefined : findIn(tag, key + pluralSuffixes[tag](Number(count)));
 }
 
 /** The text as the catalogue has it, from the first language that knows the key. */
 export function findText(language: string, key: string, count?: unknown): string | undefined {
   for (const candidate of [language, ...fallbackLanguages]) {
     const tag = lookup(LanguageTag, candidate);
-    const text = tag && (findPlural(tag, key, count) ?? lookup(resources[tag], key));
+    const text = tag && (findPlural(tag, key, count) ?? findIn(tag, key));
     if (text) return text;
   }
   return undefined;

@@ -21,6 +21,9 @@ export interface TransmissionTestResult extends Measures {
   errorMessage?: string;
 }
 
+/** Begins the one failure text that is the same in every language; the missing field follows. */
+export const MISSING_FIELD = '查询响应缺少字段: ';
+
 const TIMER = 'BleTransmissionTest';
 
 /** What the device's model and tables hang on is always asked for. */
@@ -67,6 +70,6 @@ export class BleTransmissionTestAction extends BaseAction {
     measures.receivedBytes = reply.length;
     const response = ipsoProtocol.decodeResponse(reply);
     const missing = keys.find((key) => getNestedValue(response, key) === undefined);
-    if (missing) throw new Error(`查询响应缺少字段: ${missing}`);
+    if (missing) throw new Error(MISSING_FIELD + missing);
   }
 }

@@ -11,7 +11,7 @@ export interface GatewayStatusFields {
   running_status?: string | null;
 }
 
-const GATEWAY_STATUS_TEXT_KEYS: Readonly<Record<GatewayDisplayStatus, string>> = {
+export const GATEWAY_STATUS_TEXT_KEYS: Readonly<Record<GatewayDisplayStatus, string>> = {
   online: 'common.status.online',
   offline: 'common.status.offline',
   alarm: 'common.status.alarm',

@@ -89,7 +89,7 @@ const WORD_TEXT_KEYS: Partial<Record<GatewayNetworkFieldKey, ReadonlyMap<unknown
   ]),
 };
 
-const GATEWAY_LINK_FIELD_LABEL_KEYS: Readonly<Record<GatewayNetworkFieldKey, string>> = {
+export const GATEWAY_LINK_FIELD_LABEL_KEYS: Readonly<Record<GatewayNetworkFieldKey, string>> = {
   wanType: 'gateway.detail.wanType',
   wanIp: 'gateway.detail.wanIp',
   wanMask: 'gateway.detail.wanMask',

@@ -1,7 +1,7 @@
 import type { OtaTargetFirmware } from './ota-upgrade-resource';
 
 const LINE_BREAK = /\r?\n/;
-const OTA_RELEASE_NOTE_BULLET = /^\s*[-*•·]\s+/;
+export const OTA_RELEASE_NOTE_BULLET = /^\s*[-*•·]\s+/;
 
 /** The notes in the interface's language, else in the other one. */
 export function selectOtaReleaseNotes(

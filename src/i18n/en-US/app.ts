@@ -25,6 +25,7 @@ export const app = {
   'app.bleTest.log.success':
     '#{{index}} {{status}} - {{duration}}: {{durationValue}}ms\nRSSI: {{rssi}}dBm {{sentReceived}}: {{sent}}/{{received}}B',
   'app.bleTest.loopCount': 'Loop Count',
+  'app.bleTest.missingField': 'The reply of the device lacks the field {{field}}',
   'app.bleTest.noResultsToExport': 'No results to export',
   'app.bleTest.notConnected': 'Device Not Connected',
   'app.bleTest.progress': 'Progress',

@@ -27,6 +27,7 @@ export const app: Record<keyof typeof english, string> = {
   'app.bleTest.log.success':
     '#{{index}} {{status}} - {{duration}}：{{durationValue}}ms\nRSSI：{{rssi}}dBm {{sentReceived}}：{{sent}}/{{received}}B',
   'app.bleTest.loopCount': '循环次数',
+  'app.bleTest.missingField': '设备的响应缺少字段 {{field}}',
   'app.bleTest.noResultsToExport': '没有可导出的结果',
   'app.bleTest.notConnected': '设备未连接',
   'app.bleTest.progress': '进度',

@@ -13,14 +13,12 @@ FormControlContext.displayName = 'FORM_CONTROL';
 
 export type FormControlProps = ComponentProps<typeof View> & FormControlState & { size?: FormControlSize };
 
-/** One field of a form: its state reaches the control inside it, its size the words around it. */
-export function FormControl({
+function FormControlRoot({
   size = 'md',
   isDisabled,
   isInvalid,
   isReadOnly,
   isRequired,
-  className,
   ...props
 }: FormControlProps) {
   const state = useMemo(
@@ -30,13 +28,31 @@ export function FormControl({
   return (
     <FormControlContext value={{ size }}>
       <FormControlStateContext value={state}>
-        <View {...props} className={columnStyle({ class: className })} />
+        <View {...props} />
       </FormControlStateContext>
     </FormControlContext>
   );
 }
 
+/** The family for fields that bring a look of their own. */
+export const UIFormControl = Object.assign(FormControlRoot, {
+  Label: View,
+  LabelText: NativeText,
+  LabelAstrick: NativeText,
+  Helper: View,
+  HelperText: NativeText,
+  Error: View,
+  ErrorText: NativeText,
+  ErrorIcon: KitIcon,
+});
+
 const columnStyle = tv({ base: 'flex-col' });
+
+/** One field of a form: its state reaches the control inside it, its size the words around it. */
+export const FormControl = ({ className, ...props }: FormControlProps) => (
+  <FormControlRoot {...props} className={columnStyle({ class: className })} />
+);
+
 const rowStyle = tv({
   base: 'flex-row items-center justify-start',
   variants: { place: { label: 'mt-4 mb-1.5', helper: 'mt-1', error: 'mt-1 gap-1' } },

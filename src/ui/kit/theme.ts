@@ -20,6 +20,8 @@ export function useColor(path: ColorPath, alpha?: number) {
   return alpha === undefined ? color : hexToRgba(color, alpha);
 }
 
+export const useColorWithAlpha = (path: ColorPath, alpha: number) => useColor(path, alpha);
+
 function colorAt(palette: Palette, path: ColorPath) {
   const [group, shade] = path.split('.') as [keyof Palette, string];
   return (palette[group] as Record<string, string>)[shade] ?? 'transparent';

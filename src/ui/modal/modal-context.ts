@@ -1,7 +1,7 @@
 import { createContext, useContext } from 'react';
-import type { ModalPlacement, ModalSize } from './modal-rules';
+import type { ModalPanelSize, ModalPlacement } from './modal-rules';
 
-export const ModalContext = createContext<{ size: ModalSize; placement: ModalPlacement } | undefined>(
+export const ModalContext = createContext<{ size: ModalPanelSize; placement: ModalPlacement } | undefined>(
   undefined,
 );
 

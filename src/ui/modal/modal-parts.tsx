@@ -3,13 +3,18 @@ import { Pressable, ScrollView, View } from 'react-native';
 import { useTranslation } from '@/i18n/use-translation';
 import { useHaptic } from '../feedback/use-haptic';
 import { MyIcon } from '../icons/my-icon';
-import { tv } from '../kit/tv';
+import { cn, tv } from '../kit/tv';
 import { ModalContext } from './modal-context';
+
+/** What lies between the page and the panel. */
+export const ModalBackdrop = ({ className, ...props }: ComponentProps<typeof View>) => (
+  <View {...props} className={cn('absolute inset-0 bg-gray-950', className)} />
+);
 
 const contentStyle = tv({
   base: 'w-full shrink overflow-hidden rounded-2xl border border-outline-100 bg-background-0 shadow-hard-5',
   variants: {
-    size: { sm: 'max-w-[420px]', md: 'max-w-[510px]', lg: 'max-w-[640px]', full: '' },
+    size: { xs: 'max-w-[360px]', sm: 'max-w-[420px]', md: 'max-w-[510px]', lg: 'max-w-[640px]', full: '' },
     placement: { top: '', center: '', bottom: 'rounded-t-3xl rounded-b-none border-b-0' },
   },
 });

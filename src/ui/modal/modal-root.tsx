@@ -6,7 +6,7 @@ import { useCarriedContexts } from './carried-contexts';
 import { CoverableView } from './coverable-view';
 import { ModalContext } from './modal-context';
 import { useModalLayer } from './modal-layers';
-import type { ModalPlacement, ModalSize } from './modal-rules';
+import type { ModalPanelSize, ModalPlacement } from './modal-rules';
 import { useBackPress } from './use-back-press';
 import { useDialogKeyboard } from './use-dialog-keyboard';
 import { useTeleport } from './use-teleport';
@@ -23,7 +23,7 @@ interface ModalRootProps extends ComponentProps<typeof View> {
   isLeaving: boolean;
   /** Told when the modal stands on the screen, and when it has gone. Always the same function. */
   onDrawnChange: (isDrawn: boolean) => void;
-  size: ModalSize;
+  size: ModalPanelSize;
   placement: ModalPlacement;
 }
 

@@ -1,4 +1,6 @@
 export type ModalSize = 'sm' | 'md' | 'lg' | 'full';
+/** The panel also comes smaller than any modal of the app. */
+export type ModalPanelSize = ModalSize | 'xs';
 
 export type ModalPlacement = 'bottom' | 'top' | 'center';
 

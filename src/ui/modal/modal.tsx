@@ -8,6 +8,7 @@ import { useStableCallback } from '../widgets/use-stable-callback';
 import { KeptWhileLeaving } from './kept-while-leaving';
 import { ModalDragHandle } from './modal-drag-handle';
 import { ModalPanel, ModalTop } from './modal-panel';
+import { ModalBackdrop } from './modal-parts';
 import type { ModalProps } from './modal-props';
 import { ModalRoot } from './modal-root';
 import {
@@ -100,7 +101,7 @@ function MovingModal(props: ModalProps) {
         onPress={() => requestClose('backdrop')}
       />
       <Animated.View pointerEvents="none" style={[StyleSheet.absoluteFill, motion.backdropAnimatedStyle]}>
-        <Box className="flex-1 bg-gray-950" />
+        <ModalBackdrop />
       </Animated.View>
       {motion.keyboardLinked ? (
         panel

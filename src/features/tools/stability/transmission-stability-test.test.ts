@@ -38,6 +38,17 @@ test('a loop that cannot even begin is a failed one, and the test goes on', asyn
   expect(test.store.getState().config).toEqual({ loopCount: 1, interval: 0 });
 });
 
+test('the log and the results say in the user’s language which field a reply lacks', async () => {
+  const errorMessage = '查询响应缺少字段: device_status';
+  mockExchange.mockResolvedValue({ ...good, success: false, errorMessage });
+  const test = new TransmissionStabilityTest();
+  test.updateConfig({ loopCount: 1 });
+  await test.startTest();
+  const { results, logs } = test.store.getState();
+  const told = 'The reply of the device lacks the field device_status';
+  expect([results[0]?.errorMessage, logs[1]?.message]).toEqual([told, `#1 Failed - ${told}`]);
+});
+
 test('a cell holds whatever a failure says', () => {
   const table = buildResultsCsv((key) => key, [{ ...bad, timestamp: 0 }]);
   expect(table).toMatch(/"No ""answer"""\r\n$/);

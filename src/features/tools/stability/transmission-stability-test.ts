@@ -1,6 +1,9 @@
 import { createStore } from 'zustand';
 import { sleepWithSignal } from '@/core/timing/sleep-with-signal';
-import type { TransmissionTestResult } from '@/device-ops/actions/ble-transmission-test-action';
+import {
+  MISSING_FIELD,
+  type TransmissionTestResult,
+} from '@/device-ops/actions/ble-transmission-test-action';
 import { DeviceManager } from '@/device-ops/wiring';
 import { translate } from '@/i18n/i18n';
 import type { TextKey } from '@/i18n/resources';
@@ -30,11 +33,16 @@ const EARLY_ENDS = {
   disconnected: { notice: 'app.bleTest.log.deviceDisconnected', outcome: 'app.bleTest.log.disconnected' },
 } as const satisfies Record<string, { notice: TextKey; outcome: TextKey }>;
 
+function translateFailure(result: TransmissionTestResult): TransmissionTestResult {
+  const [, field] = result.errorMessage?.split(MISSING_FIELD) ?? [];
+  return field ? { ...result, errorMessage: translate('app.bleTest.missingField', { field }) } : result;
+}
+
 /** One loop. What never got as far as its request has failed like any other. */
 async function exchange(): Promise<TransmissionTestResult> {
   const startedAt = Date.now();
   try {
-    return await DeviceManager.transmissionTest();
+    return translateFailure(await DeviceManager.transmissionTest());
   } catch (error) {
     const errorMessage = resolveBleErrorMessage(error, translate);
     const duration = Date.now() - startedAt;
