@@ -42,19 +42,19 @@ test('copies a template of the library, renames it, copies its link and deletes 
   withApp({ path: '/templates', permissions: ['clipboard-read', 'clipboard-write'] }, async (app) => {
     const { page, server } = app;
     server.world.templates = [];
+    const [original] = server.world.publicTemplates;
+    Object.assign(original ?? {}, { name: 'Side entrance'.padEnd(50, '.') });
     await page.reload();
     await page.getByText('No templates yet. Create one to get started.').waitFor();
     await button(page, 'Add').click();
-    await button(page, /^Side entrance/)
-      .first()
-      .click();
+    await button(page, /^Side entrance\./).click();
     await button(page, 'Save to My Templates').click();
     await button(page, 'Confirm').click();
     await page.getByText('Template copied successfully').waitFor();
 
     await inSight(button(page, /^Name/)).click();
     const name = page.getByRole('textbox', { name: 'Enter template name' });
-    assert.equal(await name.inputValue(), 'Side entrance (Copy)');
+    assert.equal(await name.inputValue(), `${'Side entrance'.padEnd(43, '.')} (Copy)`);
     await name.fill('');
     await page.getByText('Content cannot be empty').waitFor();
     await name.fill('South gate');

@@ -1,6 +1,7 @@
 import { useNavigation, useRouter } from 'expo-router';
 import { sleep } from '@/core/timing/sleep';
 import { pathSegment } from '@/domain/endpoints/path-segment';
+import { TEMPLATE_NAME_MAX_LENGTH } from '@/domain/validation/input-limits';
 import { useTranslation } from '@/i18n/use-translation';
 import { TextEditModal } from '@/ui/dialogs/text-edit-modal';
 import { useToast } from '@/ui/feedback/use-toast';
@@ -13,6 +14,11 @@ import { useTemplateNameEdit } from './use-template-name-edit';
 /** The page would take the dialog with it in the middle of its way out. */
 const DIALOG_GONE_MS = 300;
 
+const COPY_MARK = ' (Copy)';
+
+/** The old name gives way where it would be too long with the mark. */
+const nameCopy = (name = '') => name.slice(0, TEMPLATE_NAME_MAX_LENGTH - COPY_MARK.length) + COPY_MARK;
+
 export function PublicTemplateDetail({ templateId, ...page }: TemplatePageData) {
   const { t } = useTranslation();
   const toast = useToast();
@@ -23,7 +29,7 @@ export function PublicTemplateDetail({ templateId, ...page }: TemplatePageData) 
   const saveCopy = () =>
     editName({
       title: t('template.form.duplicate'),
-      initialValue: `${page.template.name ?? ''} (Copy)`,
+      initialValue: nameCopy(page.template.name),
       savesUntouched: true,
       failureText: t('template.errors.failedToDuplicate'),
       onSubmit: async (name) => {
