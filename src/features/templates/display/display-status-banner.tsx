@@ -46,7 +46,12 @@ export function DisplayStatusBanner({ reason, message, actionText, onAction }: D
       <MyIcon name={look.icon} action={look.iconAction} size="lg" />
       <Text className="flex-1 text-sm web:text-balance web:break-keep">{message}</Text>
       {look.button && actionText && onAction && (
-        <HapticButton size="sm" className={cn('h-8 rounded-lg px-3', look.button)} onPress={onAction}>
+        <HapticButton
+          size="sm"
+          hitSlop={6}
+          className={cn('h-8 rounded-lg px-3', look.button)}
+          onPress={onAction}
+        >
           <ButtonText className="text-xs font-semibold">{actionText}</ButtonText>
         </HapticButton>
       )}
