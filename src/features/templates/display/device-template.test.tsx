@@ -22,7 +22,7 @@ const replies: Record<string, () => unknown> = {
 const server = jest.fn(async (config: InternalAxiosRequestConfig) => {
   const reply = replies[`${config.method} ${config.url}`];
   if (!reply) throw new AxiosError('refused', AxiosError.ERR_BAD_REQUEST, config);
-  return { status: 200, data: reply(), statusText: '', headers: {}, config };
+  return { status: 200, data: await reply(), statusText: '', headers: {}, config };
 });
 
 const countReads = () => server.mock.calls.filter(([{ url }]) => url === '/devices/7').length;
@@ -33,6 +33,14 @@ async function openPage(): Promise<void> {
     { initialUrl: '/devices/7' },
   );
   await pass(0);
+}
+
+async function applyTemplate(): Promise<void> {
+  await fireEvent.press(screen.getByText('Select Template'));
+  await pass(500);
+  await fireEvent.press(screen.getByText('Door sign'));
+  await fireEvent.press(screen.getByText('Confirm'));
+  await pass(500);
 }
 
 beforeEach(async () => {
@@ -47,11 +55,7 @@ test('follows content on its way only after a change of the user, until it has a
   expect(screen.getByText('Issuing')).toBeOnTheScreen();
   expect(countReads()).toBe(1);
 
-  await fireEvent.press(screen.getByText('Select Template'));
-  await pass(500);
-  await fireEvent.press(screen.getByText('Door sign'));
-  await fireEvent.press(screen.getByText('Confirm'));
-  await pass(500);
+  await applyTemplate();
   expect(countReads()).toBe(2);
   await pass(6000);
   expect(countReads()).toBe(4);
@@ -69,6 +73,19 @@ test('asks at every visit how content on its way is doing', async () => {
   await testRouter.push('/');
   display = { status: 'success' };
   await testRouter.push('/devices/7');
+  await pass(500);
+  expect(screen.queryByText('Issuing')).toBeNull();
+});
+
+test('tells of content from the moment it is sent, unless that fails', async () => {
+  display = { status: 'success' };
+  const refusal = Promise.withResolvers();
+  jest.spyOn(replies, 'put /devices/7/display').mockReturnValue(refusal.promise);
+  await openPage();
+  await pass(500);
+  await applyTemplate();
+  expect(screen.getByText('Issuing')).toBeOnTheScreen();
+  refusal.reject(new AxiosError('refused'));
   await pass(500);
   expect(screen.queryByText('Issuing')).toBeNull();
 });

@@ -57,7 +57,7 @@ export function DisplayPage({ deviceId, deviceInfo, initialAspectRatio, display 
           {...buildDisplayPreview(viewModel, deviceInfo.display)}
           previewTitle={deviceInfo.name}
           initialAspectRatio={initialAspectRatio}
-          pending={isPending}
+          pending={isPending || sending.isSending}
           pendingLabel={t('device.displayContent.pending')}
           updatedLabel={t('device.detail.displayUpdatedAt')}
           previewModalButtons={

@@ -17,10 +17,11 @@ export function useDisplaySending(deviceId: string, { showChange }: DeviceDispla
       httpClient.put(displayUrl, { template_id, preview_url, preview_thumbnail_url }),
     onSuccess: () => {
       toast.success(t('template.messages.applySuccess'));
-      void showChange('apply template success', true);
+      return showChange('apply template success', true);
     },
     onError: ({ message }) => void toast.error(message || t('error.updateFailed')),
   });
+  const followImage = useMutation({ mutationFn: () => showChange('upload image success', true) });
 
   const cancel = useMutation({
     mutationFn: () => httpClient.put(`${displayUrl}/cancel`),
@@ -33,7 +34,9 @@ export function useDisplaySending(deviceId: string, { showChange }: DeviceDispla
 
   return {
     applyTemplate: apply.mutate,
-    followImage: () => showChange('upload image success', true),
+    followImage: followImage.mutate,
+    /** Content has been sent, and the page doesn't know yet how it is doing. */
+    isSending: apply.isPending || followImage.isPending,
     cancelSending: (onSuccess: () => void) => cancel.mutate(undefined, { onSuccess }),
     isCancelling: cancel.isPending,
   };
