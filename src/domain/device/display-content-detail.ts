@@ -40,7 +40,8 @@ export interface DisplayContentDetailViewModel {
   failureCard: DisplayFailureCard | null;
 }
 
-function createDisplayContentPreviewKey(display: DeviceDisplayContent): string {
+/** Names what the preview shows. */
+export function createDisplayContentPreviewKey(display: DeviceDisplayContent): string {
   const { image_id: imageId, refresh_count: refreshCount, display_updated_at: updatedAt } = display;
   const phase = isDisplayContentPending(display) ? 'pending' : 'current';
   return JSON.stringify([phase, imageId ?? null, refreshCount ?? null, updatedAt ?? null]);

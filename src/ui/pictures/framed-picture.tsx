@@ -6,6 +6,8 @@ import { OptimizedImage } from './optimized-image';
 
 interface FramedPictureProps {
   uri?: string;
+  /** Changes when the picture under an unchanged address does. */
+  cacheKey?: string;
   /** The room inside the frame. */
   room: Size;
   /** Called with the natural size of the picture when it has loaded. */
@@ -22,6 +24,7 @@ const FRAME = 4;
 /** What a screen shows, small: the whole picture on a grey frame, in its own shape so that its corners are round. */
 export function FramedPicture({
   uri,
+  cacheKey,
   room,
   onSizeKnown,
   faded = false,
@@ -38,6 +41,7 @@ export function FramedPicture({
       <OptimizedImage
         testID={testID}
         uri={uri}
+        cacheKey={cacheKey}
         contentFit="contain"
         showRetry={false}
         style={[fitInto(room, shape), { borderRadius: 6, opacity: faded ? 0.3 : 1 }]}

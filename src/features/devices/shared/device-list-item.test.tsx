@@ -44,6 +44,16 @@ test('a press reports the shape of the picture once that has loaded', async () =
   expect(onPress).toHaveBeenLastCalledWith(device, 1.7778);
 });
 
+test('new content is another picture, even under the same address', async () => {
+  const seePicture = () => JSON.stringify(screen.getByTestId('device-picture').props.source);
+  await render(<DeviceListItem device={{ ...online, display }} onPress={jest.fn()} />);
+  const before = seePicture();
+  await screen.rerender(
+    <DeviceListItem device={{ ...online, display: { ...display, image_id: 2 } }} onPress={jest.fn()} />,
+  );
+  expect(seePicture()).not.toBe(before);
+});
+
 test('a picture that can be pressed by itself is no part of the row, as long as there is one', async () => {
   const handlers = { onPress: jest.fn(), onImagePress: jest.fn() };
   await render(<DeviceListItem device={{ ...online, display }} {...handlers} />);

@@ -1,7 +1,9 @@
 import type { Size } from '@/core/helpers/fit-into';
 import type { DeviceDisplayContent } from '@/domain/device/device-display-content';
 import { isDisplayContentPending, resolveDisplayContentPreviewImage } from '@/domain/device/display-content';
+import { createDisplayContentPreviewKey } from '@/domain/device/display-content-detail';
 import { FramedPicture } from '@/ui/pictures/framed-picture';
+import { buildPictureKey } from '@/ui/pictures/picture-key';
 import { DisplayContentPendingBadge } from './display-content-pending-badge';
 
 interface DeviceThumbnailProps {
@@ -20,6 +22,7 @@ export function DeviceThumbnail({ display, onSizeKnown }: DeviceThumbnailProps) 
     <FramedPicture
       testID="device-picture"
       uri={thumbnailUrl}
+      cacheKey={buildPictureKey(thumbnailUrl, createDisplayContentPreviewKey(display ?? {}))}
       room={ROOM}
       faded={isPending}
       onSizeKnown={onSizeKnown}

@@ -8,8 +8,9 @@ export function buildDisplayPreview(
   stored: DeviceDisplayContent = {},
 ) {
   if (viewModel) {
-    const { imageUrl, thumbnailUrl, contentKey, updatedAt } = viewModel.preview;
-    const updatedAtText = formatUnixSeconds(updatedAt, 'YYYY-MM-DD HH:mm:ss', '');
+    const { imageUrl, thumbnailUrl, contentKey, pending, updatedAt } = viewModel.preview;
+    // That of content on its way is still the time of what it replaces.
+    const updatedAtText = pending ? '' : formatUnixSeconds(updatedAt, 'YYYY-MM-DD HH:mm:ss', '');
     return { imageUrl, thumbnailUrl, contentKey, updatedAtText };
   }
   const version = [

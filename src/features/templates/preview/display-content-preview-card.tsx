@@ -23,16 +23,18 @@ interface DisplayContentPreviewCardProps
 export const DisplayContentPreviewCard = ({
   pending,
   pendingLabel,
-  updatedAtText,
   ...preview
-}: DisplayContentPreviewCardProps) => (
-  <SimpleTemplatePreview
-    {...preview}
-    {...useSteadyPicture(preview)}
-    transitionDuration={0}
-    cardClassName="my-0"
-    updatedAtText={pending ? undefined : updatedAtText}
-  >
-    {pending && <DisplayContentPendingBadge label={pendingLabel} />}
-  </SimpleTemplatePreview>
-);
+}: DisplayContentPreviewCardProps) => {
+  const steady = useSteadyPicture(preview);
+  return (
+    <SimpleTemplatePreview
+      {...preview}
+      {...steady}
+      transitionDuration={0}
+      cardClassName="my-0"
+      updatedAtText={pending ? undefined : steady.updatedAtText}
+    >
+      {pending && <DisplayContentPendingBadge label={pendingLabel} />}
+    </SimpleTemplatePreview>
+  );
+};

@@ -1,6 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
 import type { Size } from '@/core/helpers/fit-into';
+import { DisplayContentPreviewCard } from './display-content-preview-card';
 import { SimpleTemplatePreview } from './simple-template-preview';
 
 const mockFetchSize = jest.fn();
@@ -52,4 +53,19 @@ test('only the picture at hand says what shape it has, and the drawn one knows b
   });
   await act(async () => answer.b?.({ width: 200, height: 100 }));
   expect(shapeOf()).toBe(4);
+});
+
+test('the time of an update is told with its picture, not before', async () => {
+  const card = (imageUrl: string, contentKey: string, updatedAtText?: string) => (
+    <DisplayContentPreviewCard
+      {...{ imageUrl, contentKey, updatedAtText }}
+      initialAspectRatio={1}
+      pending={contentKey === 'pending'}
+    />
+  );
+  const { rerender } = await render(card('a', 'first', '10:00'));
+  await rerender(card('b', 'second', '11:00'));
+  expect(screen.getByText('10:00')).toBeOnTheScreen();
+  await act(async () => answer.b?.({ width: 200, height: 200 }));
+  expect(screen.getByText('11:00')).toBeOnTheScreen();
 });

@@ -1,12 +1,14 @@
 import { useEffect, useState } from 'react';
 import type { Size } from '@/core/helpers/fit-into';
+import { buildPictureKey } from '@/ui/pictures/picture-key';
 import { fetchPictureSize } from '../data/fetch-picture-size';
-import { buildPictureKey } from './picture-key';
 
 interface Picture {
   imageUrl?: string;
   thumbnailUrl?: string;
   contentKey?: string;
+  /** When it came to be shown. */
+  updatedAtText?: string;
 }
 
 interface SteadyPicture extends Picture {
@@ -16,8 +18,13 @@ interface SteadyPicture extends Picture {
 const keyOf = ({ imageUrl, contentKey }: Picture) => buildPictureKey(imageUrl, contentKey);
 
 /** The picture to draw: still the last one until the next has loaded, so that nothing blinks when content arrives. */
-export function useSteadyPicture({ imageUrl, thumbnailUrl, contentKey }: Picture): SteadyPicture {
-  const [steady, setSteady] = useState<SteadyPicture>({ imageUrl, thumbnailUrl, contentKey });
+export function useSteadyPicture({
+  imageUrl,
+  thumbnailUrl,
+  contentKey,
+  updatedAtText,
+}: Picture): SteadyPicture {
+  const [steady, setSteady] = useState<SteadyPicture>({ imageUrl, thumbnailUrl, contentKey, updatedAtText });
   const nextKey = buildPictureKey(imageUrl, contentKey);
   const isWaiting = keyOf(steady) !== nextKey;
   const hasBoth = !!imageUrl && !!steady.imageUrl;
@@ -26,13 +33,13 @@ export function useSteadyPicture({ imageUrl, thumbnailUrl, contentKey }: Picture
     if (!isWaiting) return;
     let isCurrent = true;
     const show = (imageSize?: Size) => {
-      if (isCurrent) setSteady({ imageUrl, thumbnailUrl, contentKey, imageSize });
+      if (isCurrent) setSteady({ imageUrl, thumbnailUrl, contentKey, updatedAtText, imageSize });
     };
     if (hasBoth) fetchPictureSize(imageUrl, nextKey).then(show, () => show());
     else show();
     return () => {
       isCurrent = false;
     };
-  }, [isWaiting, hasBoth, imageUrl, thumbnailUrl, contentKey, nextKey]);
+  }, [isWaiting, hasBoth, imageUrl, thumbnailUrl, contentKey, updatedAtText, nextKey]);
   return steady;
 }
