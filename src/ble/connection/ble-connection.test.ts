@@ -177,4 +177,6 @@ it('reads the signal into the record', async () => {
   Object.assign(devices[0] ?? {}, { rssi: -75 });
   await expect(run(ble.getSignal(A.peripheralId))).resolves.toBe(2);
   expect(ble.getCurrentConnectedPeripheral()).toMatchObject({ rssi: -75, signal: 2 });
+  devices[0]?.link?.drop();
+  await expect(ble.getSignal(A.peripheralId)).rejects.toMatchObject({ name: 'NOT_CONNECTED_PERIPHERAL' });
 });

@@ -189,8 +189,12 @@ export class BleDataManager extends BleLink {
     this.event.emit(BleEvent.afterSend);
   }
 
-  readRSSI(peripheralId: string): Promise<number> {
-    return runWithTimeout(this.adapter.readRSSI(peripheralId), RSSI_LIMIT_MS, 'readRSSI timeout');
+  async readRSSI(peripheralId: string): Promise<number> {
+    try {
+      return await runWithTimeout(this.adapter.readRSSI(peripheralId), RSSI_LIMIT_MS, 'readRSSI timeout');
+    } catch (error) {
+      throw this.nameFailure(error);
+    }
   }
 
   async getSignal(peripheralId: string): Promise<number> {

@@ -30,14 +30,14 @@ interface SearchBarProps {
 /** The header of a list that can be searched. */
 export function SearchBar({ disabled = false, ...props }: SearchBarProps) {
   const [isExpanded, setIsExpanded] = useState(false);
-  if (!disabled)
-    return <ExpandingSearchBar {...props} isExpanded={isExpanded} setIsExpanded={setIsExpanded} />;
-  return (
+  return disabled ? (
     <Header
       showBack={false}
       title={props.showBack ? props.title : undefined}
       right={props.onAdd && <AddButton onAdd={props.onAdd} />}
     />
+  ) : (
+    <ExpandingSearchBar {...props} isExpanded={isExpanded} setIsExpanded={setIsExpanded} />
   );
 }
 
