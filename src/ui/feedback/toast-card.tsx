@@ -49,7 +49,7 @@ export function ToastCard({
     <Toast
       nativeID={`toast-${id}`}
       variant={variant}
-      // The card lies over the page's header, whose buttons must stay within reach.
+      // What the card lies over must stay within reach.
       pointerEvents="none"
       className="max-w-[95%] items-center bg-background-500"
     >

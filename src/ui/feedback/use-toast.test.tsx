@@ -48,6 +48,23 @@ describe('useToast', () => {
     expect(screen.getByRole('alert')).toHaveTextContent('Update failed');
   });
 
+  it('shows one of several cards that say the same, for as long as one of them is left', async () => {
+    const toast = await renderToasts();
+    let last = '';
+    await act(() => {
+      toast.error('No network');
+      toast.error('Refused');
+      last = toast.error('No network');
+    });
+    const cards = () => screen.getAllByText('No network');
+    expect(cards()).toHaveLength(1);
+    expect(screen.getByText('Refused')).toBeTruthy();
+    expect(notificationAsync).toHaveBeenCalledTimes(3);
+    await act(() => toast.hide(last));
+    await pass(200);
+    expect(cards()).toHaveLength(1);
+  });
+
   it('keeps a loading toast until it is hidden, without vibrating', async () => {
     const toast = await renderToasts();
     let id = '';
