@@ -128,7 +128,7 @@ test('a device that does not reach the server can try again, and need not have k
     await press(page, 'Next');
     await join(page, 'Cellar');
     await see(page, 'Server connection failed');
-    await radio.openNetwork(room, 'Cellar');
+    await radio.changeNetwork(room, 'Cellar', { isCutOff: false });
     await radio.cutLink(room);
     await press(page, 'Retry');
     await see(page, 'Added successfully');

@@ -25,7 +25,7 @@ async function reconfigure(page: Page): Promise<void> {
 
 test('a device changes its network: a wrong password, the right one, then a saved and a hidden network', () =>
   withApp(statusPage, async (app) => {
-    const { page } = app;
+    const { page, radio } = app;
     await page.getByText('Depot-Floor').waitFor();
     await page.getByText('-51 dBm').waitFor();
     await reconfigure(page);
@@ -39,6 +39,13 @@ test('a device changes its network: a wrong password, the right one, then a save
 
     await reconfigure(page);
     await page.getByText('Saved Networks').waitFor();
+    await radio.changeNetwork(display, '办公室', { password: 'xin-mima' });
+    await join(page, '办公室');
+    await button(page, 'Retry').waitFor();
+    await inSight(button(page, 'Back')).click();
+    await join(page, '办公室', 'xin-mima');
+    await seeJoined(app, '办公室');
+    await reconfigure(page);
     await join(page, '办公室');
     await seeJoined(app, '办公室');
     assert(!(await page.evaluate(() => JSON.stringify(localStorage))).includes('bangongshi'));

@@ -1,4 +1,5 @@
 import type { Locator, Page } from 'playwright-core';
+import type { AccessPoint } from '../dev/devices/display/access-points.ts';
 import type { SimulatedDisplay } from '../dev/devices/display/simulated-display.ts';
 import { FLEET_IDENTITIES, type FleetIdentity } from '../dev/devices/fleet-identities.ts';
 import type { FramedBehaviour } from '../dev/devices/framed-behaviour.ts';
@@ -91,16 +92,16 @@ export class Radio {
     }, sn);
   }
 
-  /** Lets a display through to the server from a network that was cut off. */
-  async openNetwork({ sn }: FleetIdentity, ssid: string): Promise<void> {
+  /** Changes a network that a display finds: its password, or whether it leads to the server. */
+  async changeNetwork({ sn }: FleetIdentity, ssid: string, change: Partial<AccessPoint>): Promise<void> {
     await this.load();
     await this.page.evaluate(
       (order) => {
         const { protocol } = qelRadio.device(order.sn).behaviour as FramedBehaviour<SimulatedDisplay>;
         for (const network of protocol.accessPoints)
-          if (network.ssid === order.ssid) network.isCutOff = false;
+          if (network.ssid === order.ssid) Object.assign(network, order.change);
       },
-      { sn, ssid },
+      { sn, ssid, change },
     );
   }
 

@@ -9,6 +9,7 @@ import { queryWiFiModel } from '@/nearby/query-wifi-model';
 import type { RunWithBleReconnect } from '@/nearby/run-with-ble-reconnect';
 import type { useDeviceServerConnect } from '@/nearby/use-device-server-connect';
 import type { WriteDevice } from '@/nearby/use-device-write';
+import { watchJoining } from '../data/wifi/refused-passwords';
 import type { WifiSelection } from '../data/wifi/wifi-networks';
 
 export type WifiReconfigurationPhase = 'connectingWifi' | 'configuringDevice' | 'connectingServer';
@@ -65,7 +66,7 @@ async function joinNetwork(run: WifiReconfiguration, { signal, describe }: Phase
   await runWithBleReconnect(() => DeviceManager.reloadWiFi(), signal);
   // Before that it may still speak of the network that it leaves.
   await sleepWithSignal(PAUSE_MS, { signal });
-  await waitFor(ON_WIFI, run, signal);
+  await watchJoining(selection, waitFor(ON_WIFI, run, signal), signal);
 }
 
 async function configureServer(run: WifiReconfiguration, { signal, describe }: PhaseTools): Promise<void> {

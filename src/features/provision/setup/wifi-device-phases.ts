@@ -5,6 +5,7 @@ import { sleepWithSignal } from '@/core/timing/sleep-with-signal';
 import { DeviceManager } from '@/device-ops/wiring';
 import type { DeviceInfo } from '@/domain/device/device-info';
 import { getHttpStatus } from '@/domain/errors/get-http-status';
+import { watchJoining } from '@/features/devices/data/wifi/refused-passwords';
 import { translate } from '@/i18n/i18n';
 import { checkDeviceTexts } from '@/nearby/check-device-texts';
 import { connectPickedPeripheral } from '@/nearby/connect-picked-peripheral';
@@ -56,7 +57,7 @@ async function joinNetwork(setup: WifiDeviceSetup, { signal, describe }: PhaseTo
   await DeviceManager.reloadWiFi();
   describe('common.status.connecting');
   await sleepWithSignal(REJOIN_MS, { signal });
-  await retry({ fn: checkWifiConnection, ...STATUS_CHECKS, signal });
+  await watchJoining(wifiConfig, retry({ fn: checkWifiConnection, ...STATUS_CHECKS, signal }), signal);
 }
 
 /** Without a clear answer the device may well be registered. */

@@ -4,6 +4,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { usePasswordModal } from '@/ui/dialogs/use-password-modal';
 import { useSingleRun } from '@/ui/widgets/use-single-run';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { isPasswordRefused } from '../../data/wifi/refused-passwords';
 import type { WifiHistoryEntry } from '../../data/wifi/wifi-history';
 import {
   createManualWiFiItem,
@@ -34,7 +35,15 @@ interface WifiChoiceOptions {
   onManualSelected: () => void;
 }
 
+type ChosenNetwork = Omit<WifiSelection, 'password'>;
+
 const logger = Logger.extend('useWiFiNetworkPicker');
+
+const describe = (wifi: ScannedWifiItem, source: WifiSource): ChosenNetwork => ({
+  wifi,
+  source,
+  band: resolveWifiHistoryBand(wifi, source),
+});
 
 /** Turns a touched, saved or typed network into a selection, with the password that it needs. */
 export function useWifiChoice({ wifiHistory, onChoosing, onSelect, onManualSelected }: WifiChoiceOptions) {
@@ -52,15 +61,12 @@ export function useWifiChoice({ wifiHistory, onChoosing, onSelect, onManualSelec
       }
     });
 
-  const select = (wifi: ScannedWifiItem, password: string, source: WifiSource) =>
-    onSelect({ wifi, password, source, band: resolveWifiHistoryBand(wifi, source) });
-
-  const askPassword = (item: ScannedWifiItem) =>
+  const askPassword = (network: ChosenNetwork) =>
     verifyPassword({
-      title: t('wifi.passwordOf', { ssid: item.ssid }),
+      title: t('wifi.passwordOf', { ssid: network.wifi.ssid }),
       onVerify: async (password) => {
         try {
-          await select(item, password, 'scan');
+          await onSelect({ ...network, password });
         } catch (error) {
           const message = error instanceof Error ? error.message : undefined;
           if (message === t('error.password.incorrect')) return { valid: false, error: message };
@@ -70,28 +76,33 @@ export function useWifiChoice({ wifiHistory, onChoosing, onSelect, onManualSelec
       },
     });
 
+  /** The password may have changed since it was saved. */
+  const selectSaved = (network: ChosenNetwork, { password }: WifiHistoryEntry) => {
+    const selection = { ...network, password };
+    const isOutdated = isWiFiPasswordRequired(network.wifi) && isPasswordRefused(selection);
+    return isOutdated ? askPassword(network) : onSelect(selection);
+  };
+
   return {
     handleWiFiPress: useStableCallback((item: ScannedWifiItem) =>
       choose(() => {
         const saved = wifiHistory.find(
           ({ ssid, securityMode }) => ssid === item.ssid && securityMode === item.security_mode,
         );
-        if (saved) return select(item, saved.password, 'history');
-        return isWiFiPasswordRequired(item) ? askPassword(item) : select(item, '', 'scan');
+        if (saved) return selectSaved(describe(item, 'history'), saved);
+        const network = describe(item, 'scan');
+        return isWiFiPasswordRequired(item) ? askPassword(network) : onSelect({ ...network, password: '' });
       }),
     ),
 
     handleHistoryPress: useStableCallback(({ wifi, entry, isScanned }: SavedWifiNetworkItem) =>
-      choose(() => {
-        const band = isScanned ? wifi.band : entry.band;
-        return onSelect({ wifi, password: entry.password, source: 'history', band });
-      }),
+      choose(() => selectSaved({ wifi, source: 'history', band: isScanned ? wifi.band : entry.band }, entry)),
     ),
 
     handleManualSubmit: useStableCallback((values: ManualWifiValues) =>
       choose(async () => {
         const password = isOpenManualSecurityMode(values.securityMode) ? '' : values.password;
-        await select(createManualWiFiItem(values), password, 'manual');
+        await onSelect({ ...describe(createManualWiFiItem(values), 'manual'), password });
         onManualSelected();
       }),
     ),

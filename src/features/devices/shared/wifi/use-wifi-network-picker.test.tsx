@@ -1,11 +1,14 @@
 import { act, fireEvent, renderHook, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
+import { BleError } from '@/ble/ble-error';
 import { DeviceManager } from '@/device-ops/wiring';
 import type { ScannedWifiItem } from '@/domain/device/device-info';
 import { tokenManager } from '@/shell/services/services';
 import { UIKitProvider } from '@/ui/kit/ui-kit-provider';
 import { PortalProvider } from '@/ui/modal/portal-provider';
+import { watchJoining } from '../../data/wifi/refused-passwords';
 import { saveWifiHistory } from '../../data/wifi/wifi-history';
+import type { SavedWifiNetworkItem } from '../../data/wifi/wifi-networks';
 import { useWiFiNetworkPicker } from './use-wifi-network-picker';
 
 const item = (ssid: string, security_mode = 2): ScannedWifiItem => ({
@@ -81,6 +84,30 @@ test('a saved network brings its password along, whether the device sees it or n
     [{ wifi: item('Office'), password: 'desk', source: 'history', band: 1 }],
     [{ wifi: { ssid: 'Home', bssid: 'history-Home::2' }, password: 'sofa', source: 'history', band: 0 }],
   ]);
+});
+
+test('a saved password that a device was refused with is asked for anew, until one works', async () => {
+  const home = { wifi: item('Home'), password: 'sofa' };
+  const join = (outcome: Promise<void>) =>
+    watchJoining(home, outcome, new AbortController().signal).catch(() => {});
+  await saveWifiHistory({ ssid: 'Home', securityMode: 2, password: 'sofa' });
+  const { current, onSelect, scan } = await openPicker();
+  await act(async () => scan.resolve({ scannedWifi: [] }));
+  const [saved] = current().savedNetworkItems as [SavedWifiNetworkItem];
+  const choose = () => act(async () => void current().handleHistoryPress(saved));
+
+  await join(Promise.reject(BleError.create('TIMEOUT')));
+  await choose();
+  expect(onSelect).toHaveBeenCalledTimes(1);
+  await join(Promise.reject(new Error('WiFi connection failed')));
+  await choose();
+  expect(onSelect).toHaveBeenCalledTimes(1);
+  await fireEvent.changeText(screen.getByLabelText('Password'), 'armchair');
+  await fireEvent.press(screen.getByText('Confirm'));
+  expect(onSelect).toHaveBeenLastCalledWith(expect.objectContaining({ password: 'armchair' }));
+  await join(Promise.resolve());
+  await choose();
+  expect(onSelect).toHaveBeenCalledTimes(3);
 });
 
 test('a password is asked for once, until the page that takes it is content', async () => {
