@@ -11,8 +11,9 @@ export const DEVICE_STATUSES = [
 ];
 
 function statusOf(device: DeviceResource): DeviceResource['status'] {
+  const { gateway_association_status: association = 'bound' } = device;
   if (device.activation_status === 'revoked') return 'revoked';
-  if (device.gateway_association_status === 'unbound') return 'unbound';
+  if (association !== 'bound') return association;
   if (device.activation_status === 'inactive') return 'inactive';
   if (device.online_status === 'offline') return 'offline';
   return device.alarm_status === 'alarm' ? 'alarm' : 'online';

@@ -1,5 +1,5 @@
 import type { DeviceDisplayContent } from '../../../src/domain/device/device-display-content.ts';
-import type { DeviceResource } from '../../../src/domain/device/device-resource.ts';
+import type { DeviceResource, GatewayAssociationStatus } from '../../../src/domain/device/device-resource.ts';
 import type { GatewayResource } from '../../../src/domain/gateways/gateway-resource.ts';
 import { FLEET_IDENTITIES } from '../../devices/fleet-identities.ts';
 import { picturePath } from '../pictures.ts';
@@ -65,11 +65,13 @@ function linkOf({ link }: ScreenModel, online: boolean, gateways: GatewayResourc
     return { telemetry, ...(link === 'wifi' && { communicate_type: 'wifi' as const }) };
   }
   const gateway = random.pick(gateways);
-  const bound = online || random.next() < 0.5;
+  const luck = online ? 0 : random.next();
+  const association: GatewayAssociationStatus =
+    luck < 0.5 ? 'bound' : luck < 0.7 ? 'gateway_revoked' : 'unbound';
   return {
     communicate_type: 'lora' as const,
-    gateway_association_status: bound ? ('bound' as const) : ('unbound' as const),
-    ...(bound && { gateway_id: gateway.gateway_id }),
+    gateway_association_status: association,
+    ...(association === 'bound' && { gateway_id: gateway.gateway_id }),
     attributes: { lora_freqband: 'EU868' },
     telemetry: { lora_rssi: random.between(-112, -60), lora_snr: random.between(-9, 9) },
   };
