@@ -24,12 +24,16 @@ export function installPackages() {
   const stamp = join(root, 'node_modules', '.installed-lock');
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === lock) return;
   console.log('Installing packages …');
-  const npm = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
-    cwd: root,
-    stdio: 'inherit',
-    shell: process.platform === 'win32',
-  });
-  if (npm.status !== 0) fail('npm could not install the packages. Check the network, then try again.');
+  const npm = (...command) =>
+    spawnSync('npm', [...command, '--no-audit', '--no-fund', '--loglevel=error'], {
+      cwd: root,
+      stdio: 'inherit',
+      shell: process.platform === 'win32',
+    }).status === 0;
+  // Of the packages' own scripts only the one runs that fetches Node.js. npm 10 runs them all, unless told otherwise.
+  if (!npm('ci', '--ignore-scripts') || !npm('rebuild', 'node')) {
+    fail('npm could not install the packages. Check the network, then try again.');
+  }
   writeFileSync(stamp, lock);
 }
 
