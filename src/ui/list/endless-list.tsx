@@ -11,7 +11,7 @@ import { useMovingRows } from './use-moving-rows';
 interface EndlessListProps<Row>
   extends Pick<
     FlatListProps<Row>,
-    'renderItem' | 'extraData' | 'ListEmptyComponent' | 'onEndReachedThreshold'
+    'renderItem' | 'extraData' | 'role' | 'ListEmptyComponent' | 'onEndReachedThreshold'
   > {
   source: EndlessSource;
   rows: readonly Row[];

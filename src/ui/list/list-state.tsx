@@ -11,13 +11,22 @@ export interface ListLoad {
 }
 
 interface ListStateProps extends ListLoad {
+  /** Below the spinner. */
+  loadingText?: string;
   failureIcon?: ReactElement;
   /** Drawn when there is nothing to list. */
   children?: ReactNode;
 }
 
 /** Why a list has no row to show. */
-export function ListState({ isLoading, failure, failureIcon, onRetry, children }: ListStateProps) {
+export function ListState({
+  isLoading,
+  loadingText,
+  failure,
+  failureIcon,
+  onRetry,
+  children,
+}: ListStateProps) {
   if (failure) return <ListLoadError message={failure} icon={failureIcon} onRetry={onRetry} />;
-  return isLoading ? <PageLoading /> : children;
+  return isLoading ? <PageLoading text={loadingText} /> : children;
 }

@@ -1,8 +1,10 @@
 import { getDeviceId } from '@/domain/device/device-resource';
 import { useTranslation } from '@/i18n/use-translation';
-import { PagedList } from '@/shell/queries/paged-list';
+import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
-import { Text } from '@/ui/kit/text';
+import { EndlessList } from '@/ui/list/endless-list';
+import { ListEmpty } from '@/ui/list/list-empty';
+import { ListState } from '@/ui/list/list-state';
 import { Modal } from '@/ui/modal/modal';
 import { ListSearchInput } from '@/ui/search/list-search-input';
 import { BatchActionBar } from '@/ui/selection/batch-action-bar';
@@ -18,9 +20,7 @@ export function GatewayDeviceBindModal(props: GatewayDeviceBindingOptions) {
   const close = () => {
     if (!isBinding) props.onClose();
   };
-  const emptyText = searchText.trim()
-    ? t('gateway.detail.noBindableDevicesForSearch')
-    : t('gateway.detail.noBindableDevices');
+  const loadingText = t('common.messages.loading');
   return (
     <Modal
       visible={props.visible}
@@ -32,16 +32,19 @@ export function GatewayDeviceBindModal(props: GatewayDeviceBindingOptions) {
       title={t('gateway.detail.bindDevice')}
       scrollableBody={false}
       body={
-        <Box className="flex-1 gap-3">
+        <Box className="flex-1 gap-1">
           <ListSearchInput
             value={searchText}
             onChange={binding.setSearchText}
             placeholder={t('gateway.detail.bindDeviceSearch')}
           />
-          <PagedList
+          <EndlessList
             isInSheet
-            list={list}
-            getRowId={getDeviceId}
+            source={list.source}
+            rows={list.allData}
+            getRowKey={getDeviceId}
+            gap={12}
+            endTexts={{ loadingText }}
             extraData={selectedKeySet}
             renderItem={({ item }) => (
               <GatewayBindableDeviceItem
@@ -51,10 +54,18 @@ export function GatewayDeviceBindModal(props: GatewayDeviceBindingOptions) {
               />
             )}
             ListEmptyComponent={
-              <Text className="pt-[100px] text-center text-typography-secondary">
-                {list.hasLoadError && list.loadErrorMessage}
-                {!list.hasLoadError && (list.hasLoadedData ? emptyText : t('common.messages.loading'))}
-              </Text>
+              <ListState {...list.load} loadingText={loadingText}>
+                <ListEmpty
+                  isEmpty
+                  centered
+                  icon={<MyIcon name="ipad" size={56} action="disabled" />}
+                  message={t(
+                    searchText.trim()
+                      ? 'gateway.detail.noBindableDevicesForSearch'
+                      : 'gateway.detail.noBindableDevices',
+                  )}
+                />
+              </ListState>
             }
           />
         </Box>

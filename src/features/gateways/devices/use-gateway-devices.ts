@@ -36,7 +36,7 @@ export function useGatewayDevices(gatewayId: string, linkedStatus: GatewayDevice
   }, selectionMode);
 
   const reload = () => Promise.all([gateway.refetch(), list.refetch()]);
-  const refreshing = useManualRefresh(reload);
+  const { isRefreshing, refresh } = useManualRefresh(reload);
   return {
     gateway: gateway.data,
     searchText,
@@ -44,8 +44,9 @@ export function useGatewayDevices(gatewayId: string, linkedStatus: GatewayDevice
     searchKey,
     ...filtering,
     list,
+    /** Its own, but for the refresh, which takes the gateway along. */
+    source: { ...list.source, isRefreshing: isRefreshing && list.hasLoadedData, refresh },
     selection,
     reload,
-    ...refreshing,
   };
 }

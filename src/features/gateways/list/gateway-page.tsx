@@ -3,12 +3,12 @@ import { type GatewayResource, getGatewayId } from '@/domain/gateways/gateway-re
 import { DevicePageFallback } from '@/features/devices/shared/device-page-fallback';
 import { useTranslation } from '@/i18n/use-translation';
 import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
-import { PagedList } from '@/shell/queries/paged-list';
 import { useSecondChance } from '@/shell/queries/use-second-chance';
-import { PageLoading } from '@/ui/feedback/page-loading';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
+import { EndlessList } from '@/ui/list/endless-list';
 import { ListEmpty } from '@/ui/list/list-empty';
+import { ListState } from '@/ui/list/list-state';
 import { Header } from '@/ui/widgets/header';
 import { MainButton } from '@/ui/widgets/main-button';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
@@ -25,21 +25,28 @@ export const GatewayPage = withErrorBoundary(function GatewayPage() {
     router.navigate({ pathname: '/gateways/[gatewayId]', params: { gatewayId } }),
   );
   if (list.hasLoadError && list.allData.length === 0) {
-    return <DevicePageFallback title={t('gateway.title')} message={list.loadErrorMessage} />;
+    return (
+      <DevicePageFallback
+        title={t('gateway.title')}
+        message={list.loadErrorMessage}
+        onRetry={list.retryLoad}
+      />
+    );
   }
   return (
     <Box className="flex-1 bg-base-bg">
       <Header title={t('gateway.management.title')} />
-      <PagedList
-        list={list}
-        getRowId={getGatewayId}
+      <EndlessList
+        source={list.source}
+        rows={list.allData}
+        getRowKey={getGatewayId}
+        gap={12}
+        endTexts={{ loadingText: t('common.messages.loading') }}
         renderItem={({ item }) => <GatewayListItem gateway={item} onPress={open} />}
         ListEmptyComponent={
-          list.isLoading ? (
-            <PageLoading />
-          ) : (
+          <ListState {...list.load}>
             <NoGateways isEmpty={list.isEmptyData} onAdd={() => router.navigate('/add-device')} />
-          )
+          </ListState>
         }
       />
     </Box>
