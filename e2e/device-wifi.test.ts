@@ -99,6 +99,20 @@ test('a server that is never reached, and a link that is lost for good, can be t
     await seeJoined(app, 'Visitors');
   }));
 
+test('the new network is shown although the server has not heard of it yet', () =>
+  withApp(statusPage, async (app) => {
+    const { page } = app;
+    await page.getByText('-51 dBm').waitFor();
+    await page.route('**/report', (route) => route.abort());
+    await reconfigure(page);
+    await join(page, 'Visitors');
+    await seeJoined(app, 'Visitors');
+    await inSight(page.getByText('-74 dBm')).waitFor();
+    // What the server knows comes at the same time.
+    await page.waitForTimeout(300);
+    assert(await inSight(page.getByText('Visitors')).isVisible());
+  }));
+
 test('a browser has no saved networks to manage, and leads back to the profile', () =>
   withApp({ path: '/network-management' }, async ({ page }) => {
     await page.waitForURL('**/profile');

@@ -78,7 +78,11 @@ it('moves a device to another network and on to the server, which it need not be
     wifi_settings: { ssid: '办公室', password: 'bangongshi', security_mode: 2 },
     http_settings: { server_address: 'http://qel.example' },
   });
-  expect(onCompleted).toHaveBeenCalledWith(OFFICE, expect.objectContaining({ aborted: false }));
+  expect(onCompleted).toHaveBeenCalledWith(
+    OFFICE,
+    expect.objectContaining({ aborted: false }),
+    expect.objectContaining({ ssid: '办公室', connectStatus: 2 }),
+  );
 
   await start(networkOf('Visitors'));
   await pass(END);

@@ -1,5 +1,6 @@
 import { useRef } from 'react';
 import { Logger } from '@/core/log/logger';
+import type { WifiStatusInfo } from '@/domain/device/device-info';
 import { usePhasedRun } from '@/nearby/phased-run/use-phased-run';
 import { createRunWithBleReconnect } from '@/nearby/run-with-ble-reconnect';
 import { useDeviceServerConnect } from '@/nearby/use-device-server-connect';
@@ -15,7 +16,7 @@ interface ReconfigurationOptions {
   deviceSn?: string;
   getPeripheralId: () => string | undefined;
   reconnectDevice: (signal: AbortSignal) => Promise<unknown>;
-  onCompleted: (selection: ChosenNetwork, signal: AbortSignal) => Promise<void>;
+  onCompleted: (selection: ChosenNetwork, signal: AbortSignal, wifiStatus?: WifiStatusInfo) => Promise<void>;
   onError: (error: Error) => void;
 }
 
@@ -35,7 +36,7 @@ export function useWiFiNetworkReconfiguration(options: ReconfigurationOptions) {
     phases: WIFI_RECONFIGURATION_PHASES,
     fallbackMessage: 'wifi.errors.connectFailed',
     logger,
-    onCompleted: ({ selection }, signal) => onCompleted(selection, signal),
+    onCompleted: ({ selection, wifiStatus }, signal) => onCompleted(selection, signal, wifiStatus),
     onError,
   });
 
