@@ -46,6 +46,9 @@ test('changes the e-mail, then the password, and signs in anew after each', () =
     await button(page, 'Save').click();
     await page.getByText('Password is incorrect').first().waitFor();
     await page.getByLabel('Old Password').fill('paper-and-ink');
+    server.world.faults.fail = { path: '/password', status: 403, message: 'user.login_locked', times: 1 };
+    await button(page, 'Save').click();
+    await page.getByText('Login locked, please try again later').waitFor();
     await page.getByLabel('New Password').press('Enter');
     await page.getByText('Password changed successfully').waitFor();
 

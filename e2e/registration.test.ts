@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { type App, button, inSight, withApp } from './app.ts';
+import { holdBack } from './hold-back.ts';
 
 const email = (page: Page) => inSight(page.getByPlaceholder('Please input Email'));
 const password = (page: Page) => inSight(page.getByPlaceholder('Please input Password'));
@@ -69,4 +70,31 @@ test('forgets the password and comes back in with a new one', () =>
     await password(page).press('Enter');
     await button(page, 'Profile').click();
     await page.getByText('Ada Lindqvist').waitFor();
+  }));
+
+test('a step that was left signs nobody in, and a proof that has run out sends the user back', () =>
+  withApp({ signedOut: true, path: '/forgot-password' }, async (app) => {
+    const { page, server } = app;
+    const reachPassword = async () => {
+      await next(page).click();
+      await page.getByText('Verification code sent to demo@qel.example').waitFor();
+      await paste(page, readMail(app, 'demo@qel.example'));
+      await password(page).fill('Ink-and-paper');
+    };
+    await email(page).fill('demo@qel.example');
+    await reachPassword();
+    const letServerAnswer = await holdBack(page, '**/reset-password/confirm');
+    await button(page, 'Reset Password').click();
+    await inSight(button(page, 'Back')).click();
+    const answer = page.waitForResponse('**/reset-password/confirm');
+    letServerAnswer();
+    await answer;
+    await page.getByLabel('Verification Code').waitFor();
+    await inSight(button(page, 'Back')).click();
+
+    await reachPassword();
+    server.world.codes.forget('demo@qel.example');
+    await button(page, 'Reset Password').click();
+    await page.getByText('This verification is no longer valid. Please go back and verify again.').waitFor();
+    assert(!server.requests.includes('POST /login'));
   }));

@@ -47,25 +47,33 @@ export function useLogin() {
     return true;
   };
 
-  /** Never rejects: a failure is shown, and gives false. Another server ends it without a word. */
-  const login = useStableCallback(async (credentials: LoginCredentials): Promise<boolean> => {
-    setIsLoading(true);
-    toast.hide(failureToast.current);
-    const attempt = new AbortController();
-    const givenUp = new Promise<false>((resolve) => {
-      attempt.signal.addEventListener('abort', () => resolve(false));
-    });
-    const stopWatching = watchServerChoice(serverConfigService.getStore(), () => attempt.abort());
-    try {
-      return await Promise.race([signIn(credentials, attempt), givenUp]);
-    } catch (error) {
-      handleError(error, { onShowError: showFailure });
-      return false;
-    } finally {
-      stopWatching();
-      setIsLoading(false);
-    }
-  });
+  /**
+   * Never rejects: a failure is shown, and gives false. Another server ends it without a word, and so does the caller
+   * who has gone.
+   */
+  const login = useStableCallback(
+    async (credentials: LoginCredentials, leaving?: AbortSignal): Promise<boolean> => {
+      setIsLoading(true);
+      toast.hide(failureToast.current);
+      const attempt = new AbortController();
+      const giveUp = () => attempt.abort();
+      const givenUp = new Promise<false>((resolve) => {
+        attempt.signal.addEventListener('abort', () => resolve(false));
+      });
+      const stopWatching = watchServerChoice(serverConfigService.getStore(), giveUp);
+      leaving?.addEventListener('abort', giveUp);
+      try {
+        return await Promise.race([signIn(credentials, attempt), givenUp]);
+      } catch (error) {
+        handleError(error, { onShowError: showFailure });
+        return false;
+      } finally {
+        stopWatching();
+        leaving?.removeEventListener('abort', giveUp);
+        setIsLoading(false);
+      }
+    },
+  );
 
   return { isLoading, login };
 }

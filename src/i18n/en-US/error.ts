@@ -80,5 +80,6 @@ export const error = {
   'error.userNotFound': 'User not found',
   'error.validationError': 'Validation error',
   'error.verificationCodeIncorrect': 'The verification code is incorrect.',
+  'error.verificationExpired': 'This verification is no longer valid. Please go back and verify again.',
   'error.wrongPassword': 'Wrong password. Please check and try again.',
 };

@@ -77,5 +77,6 @@ export const error: Record<keyof typeof english, string> = {
   'error.userNotFound': '未找到用户',
   'error.validationError': '校验失败',
   'error.verificationCodeIncorrect': '验证码不正确',
+  'error.verificationExpired': '本次验证已失效，请返回重新验证',
   'error.wrongPassword': '密码错误，请检查后重试',
 };

@@ -1,4 +1,5 @@
 import { getHttpStatus } from '@/domain/errors/get-http-status';
+import { normalizeRequestError } from '@/domain/errors/normalize-request-error';
 import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
 import { translate } from '@/i18n/i18n';
 
@@ -14,8 +15,13 @@ export interface RequestFailure {
 export type RequestResult<Data = void> =
   { success: true; data?: Data } | { success: false; error: RequestFailure };
 
-export const getFailureText = (error: unknown, fallback = translate('error.unknownError')): string =>
-  normalizeUnknownError(error, fallback).message;
+export const getServerCode = (error: unknown): string | undefined => normalizeRequestError(error).code;
+
+export function getFailureText(error: unknown, fallback = translate('error.unknownError')): string {
+  // The proof of an earlier step has run out, or has served already: trying again here would never help.
+  if (getServerCode(error) === 'user.auth_token_incorrect') return translate('error.verificationExpired');
+  return normalizeUnknownError(error, fallback).message;
+}
 
 /** `describe` finds the text for the user. */
 export const buildRequestFailure = (

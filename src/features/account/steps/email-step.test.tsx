@@ -35,8 +35,30 @@ test('an answer about an address that is no longer there changes nothing', async
   await fireEvent.changeText(field(), 'a@x.ion');
   await act(async () => answer.resolve(false));
   expect(screen.queryByText(/already registered/)).toBeNull();
-  expect(next()).toBeDisabled();
   expect(onSendCode).not.toHaveBeenCalled();
+});
+
+test('the button asks the server itself, again after a check that failed, and only a taken address locks it', async () => {
+  await renderStep(true);
+  expect(next()).toBeDisabled();
+  await fireEvent.changeText(field(), 'a@x.io');
+  const failing = Promise.withResolvers<boolean>();
+  onValidateEmail.mockReturnValueOnce(failing.promise);
+  await fireEvent.press(next());
+  expect(screen.getByRole('button', { busy: true })).toHaveTextContent('Next');
+  await act(async () => failing.reject(new Error('Server error')));
+  expect(screen.getByText('Server error')).toBeOnTheScreen();
+
+  onValidateEmail.mockResolvedValueOnce(false);
+  await fireEvent.press(next());
+  expect(screen.getByText(/already registered/)).toBeOnTheScreen();
+  expect(next()).toBeDisabled();
+
+  await fireEvent.changeText(field(), 'b@x.io');
+  onValidateEmail.mockResolvedValueOnce(true);
+  await fireEvent.press(next());
+  expect(onSendCode.mock.calls).toEqual([['b@x.io']]);
+  expect(onNext).toHaveBeenCalledTimes(1);
 });
 
 test.each([

@@ -25,7 +25,7 @@ export function EmailStep(props: EmailStepProps) {
           )}
           <MainButton
             label={t('common.buttons.next')}
-            isBusy={step.isSubmitting}
+            isBusy={step.isBusy}
             isDisabled={!step.canSubmit}
             onPress={step.submit}
           />

@@ -63,7 +63,7 @@ function usePasswordStep({ onSubmit, onComplete }: Omit<PasswordStepProps, 'subm
   const { isRunning, run } = useSingleRun();
 
   const submit = useStableCallback(() => {
-    void run(async () => {
+    void run(async (isShown) => {
       if (!isValid) {
         haptic.error();
         return;
@@ -74,6 +74,7 @@ function usePasswordStep({ onSubmit, onComplete }: Omit<PasswordStepProps, 'subm
         haptic.success();
         onComplete();
       } catch (error) {
+        if (!isShown()) return;
         haptic.error();
         setErrorMessage(getFailureText(error));
       }

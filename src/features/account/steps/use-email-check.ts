@@ -6,7 +6,8 @@ import { getFailureText } from '../data/request-result';
 /** What is known about one address. It says nothing about any other. */
 interface Finding {
   email: string;
-  isFree: boolean;
+  /** By the server's word; missing after a check that failed. */
+  isFree?: boolean;
   message: string;
 }
 
@@ -29,17 +30,18 @@ export function useEmailCheck({ readEmail, onValidateEmail }: EmailCheckOptions)
     setCheckedEmail(email);
     const found = await onValidateEmail(email).then(
       (isFree) => ({ email, isFree, message: isFree ? '' : t('auth.register.emailNotAvailable') }),
-      (error) => ({ email, isFree: false, message: getFailureText(error) }),
+      (error): Finding => ({ email, message: getFailureText(error) }),
     );
     if (readEmail() === email) setFinding(found);
     setCheckedEmail((current) => (current === email ? undefined : current));
-    return found.isFree;
+    return found.isFree === true;
   });
 
   const email = readEmail();
   const known = finding?.email === email ? finding : undefined;
   return {
     isFree: !onValidateEmail || known?.isFree === true,
+    isTaken: known?.isFree === false,
     message: known?.message ?? '',
     isChecking: checkedEmail === email,
     check,

@@ -68,8 +68,9 @@ export function useEmailStep(props: EmailStepProps) {
   return {
     control,
     errorMessage: emailCheck.message,
-    isSubmitting: isRunning,
-    canSubmit: email !== '' && emailCheck.isFree && !emailCheck.isChecking,
+    isBusy: isRunning || emailCheck.isChecking,
+    // Nothing else may lock it: there is no other way on.
+    canSubmit: email !== '' && !emailCheck.isTaken,
     isHintVisible,
     hideHint: useStableCallback(() => setIsHintVisible(false)),
     forgetCheck: emailCheck.forget,
