@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { useStore } from 'zustand';
 import { serverConfigService } from '@/core/server/server-config-service';
+import { SettledView } from '@/ui/widgets/settled-view';
 import { EmailStep } from '../steps/email-step';
 import { PasswordStep } from '../steps/password-step';
 import { passwordStrengthBottomOffset } from '../steps/password-strength-meter';
@@ -61,14 +62,16 @@ export function EmailProofScreen({
     />,
   ];
   return (
-    <StepsScreen
-      title={titles[currentStep] ?? ''}
-      onBack={currentStep > 0 ? proof.prevStep : undefined}
-      bottomOffset={currentStep === 2 ? passwordStrengthBottomOffset : undefined}
-      corner={currentStep === 0 && corner}
-      loginQuestion={loginQuestion}
-    >
-      {steps[currentStep]}
-    </StepsScreen>
+    <SettledView step={String(currentStep)}>
+      <StepsScreen
+        title={titles[currentStep] ?? ''}
+        onBack={currentStep > 0 ? proof.prevStep : undefined}
+        bottomOffset={currentStep === 2 ? passwordStrengthBottomOffset : undefined}
+        corner={currentStep === 0 && corner}
+        loginQuestion={loginQuestion}
+      >
+        {steps[currentStep]}
+      </StepsScreen>
+    </SettledView>
   );
 }

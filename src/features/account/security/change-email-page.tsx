@@ -2,6 +2,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
 import { Header } from '@/ui/widgets/header';
 import { formErrorBottomOffset, KeyboardAwareScrollView } from '@/ui/widgets/keyboard-aware-scroll-view';
+import { SettledView } from '@/ui/widgets/settled-view';
 import { useFooterStyle } from '@/ui/widgets/use-footer-style';
 import { NewEmailStep } from '../steps/new-email-step';
 import { PasswordVerifyStep } from '../steps/password-verify-step';
@@ -42,17 +43,19 @@ export function ChangeEmailPage() {
     />,
   ];
   return (
-    <Box className="flex-1 bg-base-bg">
-      <Header title={t(titles[currentStep] ?? titles[0])} onBack={currentStep > 0 ? prevStep : undefined} />
-      <KeyboardAwareScrollView
-        className="flex-1"
-        contentContainerClassName="grow"
-        bottomOffset={formErrorBottomOffset}
-      >
-        <Box className="grow px-4 pt-4" style={useFooterStyle()}>
-          {steps[currentStep]}
-        </Box>
-      </KeyboardAwareScrollView>
-    </Box>
+    <SettledView step={String(currentStep)}>
+      <Box className="flex-1 bg-base-bg">
+        <Header title={t(titles[currentStep] ?? titles[0])} onBack={currentStep > 0 ? prevStep : undefined} />
+        <KeyboardAwareScrollView
+          className="flex-1"
+          contentContainerClassName="grow"
+          bottomOffset={formErrorBottomOffset}
+        >
+          <Box className="grow px-4 pt-4" style={useFooterStyle()}>
+            {steps[currentStep]}
+          </Box>
+        </KeyboardAwareScrollView>
+      </Box>
+    </SettledView>
   );
 }

@@ -8,11 +8,16 @@ export function useCountdown(durationMs: number) {
   const seconds = Math.max(0, Math.ceil((target - now) / 1000));
   const isRunning = seconds > 0;
 
+  const tick = useStableCallback(() => {
+    setNow(Date.now());
+    // A phone that finds a network may put its clock back by hours: nobody waits longer than at the start.
+    setTarget(Math.min(target, Date.now() + durationMs));
+  });
   useEffect(() => {
     if (!isRunning) return;
-    const timer = setInterval(() => setNow(Date.now()), 1000);
+    const timer = setInterval(tick, 1000);
     return () => clearInterval(timer);
-  }, [isRunning]);
+  }, [isRunning, tick]);
 
   const restart = useStableCallback(() => {
     setNow(Date.now());

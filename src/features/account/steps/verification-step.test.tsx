@@ -18,6 +18,11 @@ beforeEach(() =>
 test('another code can be had after a minute, and again a minute later', async () => {
   await fireEvent.changeText(field(), '12-34 56');
   expect(field()).toHaveProp('value', '123456');
+  await pass(30_000);
+  // The phone has found a network, and its clock was an hour fast.
+  jest.setSystemTime(Date.now() - 3_600_000);
+  await pass(1000);
+  expect(screen.getByText('Resend in 60s')).toBeOnTheScreen();
   await pass(59_000);
   expect(resend()).toBeNull();
   await pass(1000);
