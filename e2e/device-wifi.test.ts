@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { type App, button, inSight, withApp } from './app.ts';
+import { type App, appears, button, inSight, withApp } from './app.ts';
 import { join, typePassword } from './networks.ts';
 import { nearby } from './radio.ts';
 
@@ -66,10 +66,17 @@ test('who leaves in the middle finds the device as it was left, and disconnected
       assert.deepEqual((await radio.lookInto(display)).performed, performed);
       assert.equal(await radio.isConnected(display), false);
     };
+    // It still owes an answer then.
+    await radio.misbehave(display, { reply: { lateMs: 150 } });
     await reconfigure(page);
     while (!(await radio.lookInto(display)).performed.length) await page.waitForTimeout(50);
+    const complaint = appears(page, 'not connected over Bluetooth').then(
+      () => 'told',
+      () => 'page closed',
+    );
     await inSight(button(page, 'Back')).click();
-    await leftAlone(['wifi_scan']);
+    assert.equal(await Promise.race([complaint, leftAlone(['wifi_scan'])]), undefined);
+    await radio.misbehave(display);
 
     await reconfigure(page);
     await join(page, 'Cellar');

@@ -28,7 +28,11 @@ export function WiFiSelectionPage({
     <Box className="flex-1 bg-base-bg">
       <Header
         title={title ?? t('wifi.list.title')}
-        onBack={onBack}
+        onBack={() => {
+          // Who leaves may hang up: that the scan fails then is no news.
+          picker.stopScan();
+          onBack();
+        }}
         right={
           <HeaderButtonIcon
             icon="add"
