@@ -2,6 +2,7 @@ import { Logger } from '../log/logger';
 import { persistStorage } from '../storage/persist-storage';
 import { ServerConfigService } from './server-config-service';
 import { SERVER_CONFIG_PERSIST_NAME } from './server-config-store';
+import type { OfficialServerNode } from './server-presets';
 
 jest.mock('expo-crypto', () => ({ randomUUID: () => 'id-1' }));
 
@@ -62,6 +63,22 @@ describe('switching servers', () => {
     expect(onUpdateBaseUrl).not.toHaveBeenCalled();
     expect(onClearAuth).not.toHaveBeenCalled();
   });
+});
+
+it.each([
+  ['official', 'https://old.example', 'https://eu.example'],
+  ['official', 'https://cn.example', 'https://cn.example'],
+  ['private', 'https://old.example', 'https://old.example'],
+] as const)('once an update has moved Europe, the %s server %s is %s', async (type, url, expected) => {
+  const { service } = setUp();
+  await service.switchServer({ type, url, officialNodeId: 'Europe' });
+  const updated = new ServerConfigService();
+  const officialNodes = [
+    { id: 'Europe', url: 'https://eu.example' },
+    { id: 'China', url: 'https://cn.example/' },
+  ] as OfficialServerNode[];
+  updated.initialize({ officialNodes, defaultUrl: 'https://eu.example' });
+  expect(updated.getServerUrl()).toBe(expected);
 });
 
 it('gives devices and gateways the address to register at', async () => {
