@@ -40,7 +40,7 @@ it('tells user names', () => {
       USERNAME_PATTERN.test(name),
     ),
   ).toBe(true);
-  expect(['', 'a\nb', 'a😀', 'a<b>'].some((name) => USERNAME_PATTERN.test(name))).toBe(false);
+  expect(['', '  ', 'a\nb', 'a😀', 'a<b>'].some((name) => USERNAME_PATTERN.test(name))).toBe(false);
 });
 
 it('gives an optional text or nothing', () => {
