@@ -8,7 +8,7 @@ const isFree = (port) =>
   new Promise((resolve) => {
     const probe = createServer();
     probe.once('error', () => resolve(false));
-    probe.listen(port, () => probe.close(() => resolve(true)));
+    probe.listen(port, '127.0.0.1', () => probe.close(() => resolve(true)));
   });
 
 async function freePort(wanted) {
@@ -56,7 +56,7 @@ start('node', ['--disable-warning=MODULE_TYPELESS_PACKAGE_JSON', 'dev/server/mai
   QEL_DEV_SERVER_PORT: String(serverPort),
 });
 // One server under several names, each with its own mood (dev/server/faults.ts).
-start('expo', ['start', '--web', '--port', String(appPort)], {
+start('expo', ['start', '--web', '--localhost', '--port', String(appPort)], {
   EXPO_OFFLINE: '1',
   QEL_SERVER_PRESET_EUROPE: server,
   QEL_SERVER_PRESET_CHINA: `http://127.0.0.1:${serverPort}`,

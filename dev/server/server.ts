@@ -138,7 +138,8 @@ export async function startQelServer({
   });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
-    server.listen(port, resolve);
+    // Nobody else in the network shall read mailed codes or end sessions.
+    server.listen(port, '127.0.0.1', resolve);
   });
   const close = async () => {
     server.closeAllConnections();
