@@ -32,8 +32,9 @@ const config = withSentryConfig(getDefaultConfig(__dirname), {
 config.resolver.assetExts.push('wasm');
 
 // A module is evaluated when it's first used, not when another one names it: most of the app isn't needed at the start.
-config.transformer.getTransformOptions = async () => ({
-  transform: { experimentalImportSupport: true, inlineRequires: true },
+// Not while somebody works on it: Expo's error overlay would stand there without its styles.
+config.transformer.getTransformOptions = async (_entries, { dev }) => ({
+  transform: { experimentalImportSupport: true, inlineRequires: !dev },
 });
 
 // The app's configuration ends up inside a compiled module: without it in its name the cache would hand out an old one.
