@@ -22,7 +22,7 @@ const shades: Record<ThemeMode, Shades> = {
 export const DeviceEmptyImage = memo(function DeviceEmptyImage() {
   const { far, near, frame, paper, line } = shades[useThemeMode()];
   return (
-    <Svg width={WIDTH} height={HEIGHT} viewBox={`0 0 ${WIDTH} ${HEIGHT}`} accessible={false}>
+    <Svg width={WIDTH} height={HEIGHT} viewBox={`0 0 ${WIDTH} ${HEIGHT}`}>
       <G fill={far}>
         <Rect x={4} y={48} width={62} height={42} rx={6} />
         <Rect x={212} y={48} width={62} height={42} rx={6} />
