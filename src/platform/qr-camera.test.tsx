@@ -3,15 +3,25 @@ import { Dimensions } from 'react-native';
 import { QrCamera } from './qr-camera';
 
 const mockCamera = { see: (_sighting: { data: string }) => {}, takePictureAsync: jest.fn() };
+let mockReadsPictures = true;
 const mockScan = jest.fn();
 jest.mock('expo-camera', () => {
   const { useImperativeHandle } = jest.requireActual('react');
+  const CameraView = ({
+    ref,
+    onBarcodeScanned,
+  }: {
+    ref: unknown;
+    onBarcodeScanned: typeof mockCamera.see;
+  }) => {
+    useImperativeHandle(ref, () => mockCamera);
+    mockCamera.see = onBarcodeScanned;
+    return null;
+  };
   return {
-    CameraView: ({ ref, onBarcodeScanned }: { ref: unknown; onBarcodeScanned: typeof mockCamera.see }) => {
-      useImperativeHandle(ref, () => mockCamera);
-      mockCamera.see = onBarcodeScanned;
-      return null;
-    },
+    CameraView: Object.defineProperty(CameraView, 'isModernBarcodeScannerAvailable', {
+      get: () => mockReadsPictures,
+    }),
     scanFromURLAsync: (uri: string) => mockScan(uri),
   };
 });
@@ -64,4 +74,12 @@ test('does without the others when there is no still, and says nothing to whoeve
   await act(async () => finish([{ data: 'B' }]));
   expect(told()).toEqual([{ data: 'A' }, { data: 'A' }]);
   expect(mockDelete).toHaveBeenCalledTimes(1);
+});
+
+test('takes no stills where the phone could not read them', async () => {
+  mockReadsPictures = false;
+  const { see, told } = await open();
+  await see('A');
+  expect(told()).toEqual([{ data: 'A' }]);
+  expect(mockCamera.takePictureAsync).not.toHaveBeenCalled();
 });

@@ -11,6 +11,9 @@ const STILL_SIZE = '1600x1200';
 /** Leaves the phone some rest while a code stays in sight. */
 const BETWEEN_STILLS_MS = 1000;
 
+/** Without Google's services, as most phones in China are, only the camera itself finds codes. */
+export const canReadPictures = () => CameraView.isModernBarcodeScannerAvailable;
+
 export const findQrCodesInPicture = (uri: string): Promise<QrSighting[]> =>
   scanFromURLAsync(uri, ADD_DEVICE_QR_BARCODE_TYPES);
 
@@ -41,7 +44,7 @@ export function QrCamera({ ref, enableTorch, onSighting }: QrCameraProps) {
   const nextStillAt = useRef(0);
 
   const lookForOthers = async () => {
-    if (!camera.current || Date.now() < nextStillAt.current) return;
+    if (!canReadPictures() || !camera.current || Date.now() < nextStillAt.current) return;
     nextStillAt.current = Number.POSITIVE_INFINITY;
     try {
       const codes = await findQrCodesInStill(camera.current, screen);

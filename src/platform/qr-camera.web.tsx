@@ -66,6 +66,8 @@ export function QrCamera({ ref, enableTorch, onSighting }: QrCameraProps) {
   );
 }
 
+export const canReadPictures = () => true;
+
 export async function findQrCodesInPicture(uri: string): Promise<QrSighting[]> {
   const picture = await fetch(uri).then((reply) => reply.blob());
   const codes = await findQrCodes(await createImageBitmap(picture));

@@ -103,6 +103,7 @@ export const device = {
   'device.add.scan.emptyTitle': 'No Bluetooth matching',
   'device.add.scan.gallery': 'Album',
   'device.add.scan.galleryNoQr': 'No QR code found in this image',
+  'device.add.scan.galleryUnsupported': "This phone can't read QR codes from pictures",
   'device.add.scan.hint': 'Point your camera at the device QR code to scan automatically',
   'device.add.scan.iKnow': 'Got It',
   'device.add.scan.multipleHint': 'Tap a marker to select a QR code',

@@ -98,6 +98,7 @@ export const device: Record<keyof typeof english, string> = {
   'device.add.scan.emptyTitle': '未找到匹配的蓝牙设备',
   'device.add.scan.gallery': '相册',
   'device.add.scan.galleryNoQr': '图片中未找到二维码',
+  'device.add.scan.galleryUnsupported': '当前手机不支持识别图片中的二维码',
   'device.add.scan.hint': '对准设备二维码，即可自动扫描',
   'device.add.scan.iKnow': '知道了',
   'device.add.scan.multipleHint': '点按标记选择二维码',

@@ -3,7 +3,7 @@ import { useWindowDimensions } from 'react-native';
 import { pickPicture } from '@/core/files/pick-picture';
 import { Logger } from '@/core/log/logger';
 import { useTranslation } from '@/i18n/use-translation';
-import { findQrCodesInPicture } from '@/platform/qr-camera';
+import { canReadPictures, findQrCodesInPicture } from '@/platform/qr-camera';
 import type { QrSighting } from '@/platform/qr-camera-types';
 import { useToast } from '@/ui/feedback/use-toast';
 import { useHeaderStyle } from '@/ui/widgets/use-header-style';
@@ -63,6 +63,10 @@ export function useQrScanner({ isCameraActive, onQrResolved }: QrScannerOptions)
   const chooseFromAlbum = () =>
     run(async (isShown) => {
       if (isResolved) return;
+      if (!canReadPictures()) {
+        toast.error(t('device.add.scan.galleryUnsupported'));
+        return;
+      }
       try {
         const picture = await pickPicture('album');
         const codes = picture && (await findQrCodesInPicture(picture.uri));
@@ -75,7 +79,7 @@ export function useQrScanner({ isCameraActive, onQrResolved }: QrScannerOptions)
         setPictureUri(outcome === 'candidates' ? picture.uri : undefined);
       } catch (error) {
         logger.warn('[gallery] pick or decode failed', error);
-        // Phones without Google's store read no pictures: silence would look like a press that was lost.
+        // Silence would look like a press that was lost.
         if (isShown()) toast.error(t('device.add.scan.galleryNoQr'));
       }
     });
