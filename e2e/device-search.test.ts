@@ -1,13 +1,19 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { World } from '../dev/server/world.ts';
 import { type App, button } from './app.ts';
 import { device, pullDown, search, withDevices } from './device-list.ts';
 import { scrollUntil } from './scroll.ts';
 
 const searches = ({ server }: App) => server.requests.filter((one) => one === 'POST /devices/search').length;
 
+/** The list would search by itself to see how content on its way is doing. */
+const prepare = ({ devices }: World) => {
+  for (const device of devices) device.display = {};
+};
+
 test('finds devices by name, with one search for all that was typed', () =>
-  withDevices({}, async (app) => {
+  withDevices({ prepare }, async (app) => {
     const { page } = app;
     await device(page, 'Meeting room 3B').waitFor();
     await search(page).pressSequentially('rack a', { delay: 20 });
@@ -40,7 +46,8 @@ test('narrows the list by status and model, and takes that back', () =>
     await button(page, 'Apply').click();
     await page.getByText('Meeting room 3B', { exact: true }).waitFor({ state: 'detached' });
     await device(page, 'Rack A–14 TK527B').waitFor();
-    await button(page, 'Apply').waitFor({ state: 'detached' });
+    // Its models are still in the page while it sinks.
+    await page.getByTestId('modal-root').waitFor({ state: 'detached' });
     assert.equal(await page.getByText(/TD412A|TK436B/).count(), 0);
 
     await button(page, 'Filter').click();
@@ -68,7 +75,7 @@ test('a filter for a model that has vanished from the server is dropped', () =>
   }));
 
 test('goes on to the last device while somebody scrolls', () =>
-  withDevices({ devices: 70 }, async (app) => {
+  withDevices({ devices: 70, prepare }, async (app) => {
     const { page, server } = app;
     await device(page, 'Meeting room 3B').waitFor();
     server.world.devices.push({

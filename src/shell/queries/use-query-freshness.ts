@@ -1,7 +1,6 @@
-import { type Query, type QueryKey, useQueryClient } from '@tanstack/react-query';
-import { useFocusEffect, useIsFocused } from 'expo-router';
-import { useCallback, useContext, useEffect, useRef } from 'react';
-import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { type QueryKey, useQueryClient } from '@tanstack/react-query';
+import { useIsFocused } from 'expo-router';
+import { useContext, useEffect, useRef } from 'react';
 import { QueryLifecycleContext } from './query-lifecycle-context';
 
 interface QueryFreshnessOptions<StaleTime> {
@@ -15,8 +14,6 @@ const FRESHNESS_META = {
   /** Marks the queries that may be refetched without anybody asking. */
   naturalRefresh: true,
 };
-
-const hasData = ({ state }: Query) => state.data !== undefined;
 
 /**
  * Keeps what a screen shows fresh while somebody looks at it: old data is fetched anew when the screen or the
@@ -33,25 +30,17 @@ export function useQueryFreshness<StaleTime>({
   const isFocused = useIsFocused();
   const seenReconnectVersion = useRef(reconnectVersion);
 
-  const refetchStale = useStableCallback((isWanted: (query: Query) => boolean = () => true) => {
-    if (!enabled || !isAppActive) return;
-    const predicate = (query: Query) => !!query.meta?.naturalRefresh && isWanted(query);
-    // A failure is the query's to tell; here nobody waits for the outcome.
-    void queryClient.refetchQueries(
-      { queryKey, type: 'active', stale: true, predicate },
-      { cancelRefetch: false },
-    );
-  });
-
-  // What was never loaded is asked for as the screen opens. This may come later, and would repeat its failure.
-  useFocusEffect(useCallback(() => refetchStale(hasData), [refetchStale]));
-
+  // When the screen or the app comes to the front, the query is subscribed again, and sees by itself how old it is.
   useEffect(() => {
     if (!enabled || !isAppActive || !isFocused) return;
     if (reconnectVersion <= seenReconnectVersion.current) return;
     seenReconnectVersion.current = reconnectVersion;
-    refetchStale();
-  }, [enabled, isAppActive, isFocused, reconnectVersion, refetchStale]);
+    // A failure is the query's to tell; here nobody waits for the outcome.
+    void queryClient.refetchQueries(
+      { queryKey, type: 'active', stale: true, predicate: ({ meta }) => !!meta?.naturalRefresh },
+      { cancelRefetch: false },
+    );
+  }, [enabled, isAppActive, isFocused, reconnectVersion, queryClient, queryKey]);
 
   return {
     staleTime,
