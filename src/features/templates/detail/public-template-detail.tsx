@@ -17,7 +17,7 @@ const DIALOG_GONE_MS = 300;
 const COPY_MARK = ' (Copy)';
 
 /** The old name gives way where it would be too long with the mark. */
-const nameCopy = (name = '') => name.slice(0, TEMPLATE_NAME_MAX_LENGTH - COPY_MARK.length) + COPY_MARK;
+const nameCopy = (name: string) => name.slice(0, TEMPLATE_NAME_MAX_LENGTH - COPY_MARK.length) + COPY_MARK;
 
 export function PublicTemplateDetail({ templateId, ...page }: TemplatePageData) {
   const { t } = useTranslation();
@@ -29,7 +29,7 @@ export function PublicTemplateDetail({ templateId, ...page }: TemplatePageData) 
   const saveCopy = () =>
     editName({
       title: t('template.form.duplicate'),
-      initialValue: nameCopy(page.template.name),
+      initialValue: nameCopy(page.template.name ?? ''),
       savesUntouched: true,
       failureText: t('template.errors.failedToDuplicate'),
       onSubmit: async (name) => {

@@ -56,15 +56,11 @@ test('only the picture at hand says what shape it has, and the drawn one knows b
 });
 
 test('the time of an update is told with its picture, not before', async () => {
-  const card = (imageUrl: string, contentKey: string, updatedAtText?: string) => (
-    <DisplayContentPreviewCard
-      {...{ imageUrl, contentKey, updatedAtText }}
-      initialAspectRatio={1}
-      pending={contentKey === 'pending'}
-    />
+  const card = (imageUrl: string, updatedAtText: string) => (
+    <DisplayContentPreviewCard imageUrl={imageUrl} updatedAtText={updatedAtText} pending={false} />
   );
-  const { rerender } = await render(card('a', 'first', '10:00'));
-  await rerender(card('b', 'second', '11:00'));
+  const { rerender } = await render(card('a', '10:00'));
+  await rerender(card('b', '11:00'));
   expect(screen.getByText('10:00')).toBeOnTheScreen();
   await act(async () => answer.b?.({ width: 200, height: 200 }));
   expect(screen.getByText('11:00')).toBeOnTheScreen();
