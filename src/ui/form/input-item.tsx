@@ -25,6 +25,16 @@ export interface InputItemProps<Values extends FieldValues, Name extends FieldPa
   inputRef?: Ref<ComponentRef<typeof TextInput>>;
 }
 
+type InputMode = NonNullable<TextInputProps['inputMode']>;
+
+/** Keyboards have their ways; a field holds what was meant. */
+const cleaners: Partial<Record<InputMode, (typed: string) => string>> = {
+  // They leave a blank behind a word that they complete. One comes along from the clipboard, too.
+  email: (typed) => typed.replaceAll(/\s/g, ''),
+  // Many keypads have a comma and no point.
+  decimal: (typed) => typed.replaceAll(',', '.'),
+};
+
 function InputItemControl<Values extends FieldValues, Name extends FieldPath<Values>>(
   props: InputItemProps<Values, Name>,
 ) {
@@ -67,8 +77,7 @@ function InputItemControl<Values extends FieldValues, Name extends FieldPath<Val
             onBlur?.(event);
           }}
           onChangeText={(typed) => {
-            // Many keypads have a comma and no point.
-            const next = text.inputMode === 'decimal' ? typed.replaceAll(',', '.') : typed;
+            const next = cleaners[text.inputMode ?? 'text']?.(typed) ?? typed;
             field.onChange(next);
             onChangeText?.(next);
           }}

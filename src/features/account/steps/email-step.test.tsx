@@ -76,3 +76,11 @@ test.each([
   await act(async () => sending.resolve());
   expect(onNext).not.toHaveBeenCalled();
 });
+
+test('blanks that the keyboard or the clipboard left are no part of an address', async () => {
+  await renderStep(true);
+  onValidateEmail.mockResolvedValueOnce(true);
+  await submit(' a@x.io\n');
+  expect(onValidateEmail).toHaveBeenCalledWith('a@x.io');
+  expect(onSendCode).toHaveBeenCalledWith('a@x.io');
+});
