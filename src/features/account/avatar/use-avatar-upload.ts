@@ -1,3 +1,4 @@
+import { isAuthError } from '@/core/http/http-error-policy';
 import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '@/ui/feedback/use-toast';
 import { useGoBack } from '@/ui/widgets/use-go-back';
@@ -32,7 +33,7 @@ export function useAvatarUpload() {
       try {
         await upload();
       } catch (error) {
-        showFailure(error);
+        if (!isAuthError(error)) showFailure(error);
         return;
       }
       toast.success(t('common.messages.updateSuccess'));
