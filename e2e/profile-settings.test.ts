@@ -58,6 +58,16 @@ test('changes the e-mail, then the password, and signs in anew after each', () =
     await button(page, 'Profile').waitFor();
   }));
 
+test('a name that comes too late for its session leaves nothing on the sign-in page', () =>
+  withApp(settings, async ({ page, server }) => {
+    await button(page, /^Username/).click();
+    await page.getByPlaceholder('Please input Username').fill('Ada L.');
+    server.world.sessions.revoke();
+    await button(page, 'Save').click();
+    await password(page).waitFor();
+    assert.equal(await page.getByText('Update failed').count(), 0);
+  }));
+
 test('takes another name, and deletes the account once the password is right', () =>
   withApp(settings, async ({ page, server }) => {
     await button(page, /^Username/).click();
@@ -88,8 +98,16 @@ test('takes another name, and deletes the account once the password is right', (
     await button(page, 'Delete').click();
     assert.equal(server.requests.includes('DELETE /users/41'), false);
 
+    const letServerDelete = await holdBack(page, '**/users/41');
     await current.fill('paper-and-ink');
+    const deletion = page.waitForRequest((request) => request.method() === 'DELETE');
     await button(page, 'Confirm').click();
+    await deletion;
+    // Too late for second thoughts.
+    await button(page, 'Close').click();
+    await page.keyboard.press('Escape');
+    await current.waitFor();
+    letServerDelete();
     await page.getByText('Account deleted').waitFor();
     assert.equal(await email(page).inputValue(), '');
     assert.equal(server.world.users.length, 0);

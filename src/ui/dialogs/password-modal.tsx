@@ -17,7 +17,8 @@ export interface PasswordVerifyResult {
   error?: string;
 }
 
-type Check = (entry: string) => Promise<PasswordVerifyResult>;
+/** From `commit` on there is no way back: the sheet stays open until the answer is there. */
+type Check = (entry: string, commit: () => void) => Promise<PasswordVerifyResult>;
 
 interface PasswordModalProps {
   visible: boolean;
@@ -50,6 +51,7 @@ export function PasswordModal({
   const [isLoading, setIsLoading] = useState(false);
   const { control, handleSubmit, watch } = useForm({ mode: 'onChange', defaultValues: { password: '' } });
   const isRunning = useRef(false);
+  const isCommitted = useRef(false);
 
   const isCode = type === 'code';
   const isComplete = isCode ? code.length >= maxLength : watch('password') !== '';
@@ -60,8 +62,11 @@ export function PasswordModal({
     if (isRunning.current) return;
     isRunning.current = true;
     setIsLoading(true);
-    const answer = await check(entry);
+    const answer = await check(entry, () => {
+      isCommitted.current = true;
+    });
     isRunning.current = false;
+    isCommitted.current = false;
     setIsLoading(false);
     if (!answer.valid) {
       haptic.error();
@@ -82,6 +87,7 @@ export function PasswordModal({
     <Modal
       visible={visible}
       setVisible={setVisible}
+      canClose={() => !isCommitted.current}
       size="sm"
       placement="bottom"
       title={title ?? field}

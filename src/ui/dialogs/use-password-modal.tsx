@@ -5,8 +5,11 @@ import { type PasswordEntryType, PasswordModal, type PasswordVerifyResult } from
 
 interface VerifyPasswordRequest {
   title?: string;
-  /** Judges an entry; a failure counts as a wrong one and its text is shown. */
-  onVerify: (entry: string) => PasswordVerifyResult | Promise<PasswordVerifyResult>;
+  /**
+   * Judges an entry; a failure counts as a wrong one and its text is shown. Whoever goes on to something that can't be
+   * taken back calls `commit` first: the sheet can't be closed from then on.
+   */
+  onVerify: (entry: string, commit: () => void) => PasswordVerifyResult | Promise<PasswordVerifyResult>;
 }
 
 /** Asks for a password or a code, and keeps asking until an entry passes or the user gives up. */
@@ -21,8 +24,8 @@ export function usePasswordModal({ type = 'password' }: { type?: PasswordEntryTy
       // Each call has its own promise and its own sheet: an answer that comes late, when the user has long
       // closed this sheet and opened the next, can only reach what belongs to it.
       new Promise<string>((resolve, reject) => {
-        const check = async (entry: string) => {
-          const answer = await judge(onVerify, entry);
+        const check = async (entry: string, commit: () => void) => {
+          const answer = await judge(() => onVerify(entry, commit));
           if (answer.valid) resolve(entry);
           return answer;
         };
@@ -49,11 +52,10 @@ export function usePasswordModal({ type = 'password' }: { type?: PasswordEntryTy
 }
 
 async function judge(
-  onVerify: VerifyPasswordRequest['onVerify'],
-  entry: string,
+  verify: () => PasswordVerifyResult | Promise<PasswordVerifyResult>,
 ): Promise<PasswordVerifyResult> {
   try {
-    return await onVerify(entry);
+    return await verify();
   } catch (failure) {
     const { error, message } = Object(failure) as { error?: string; message?: string };
     return { valid: false, error: error ?? message };

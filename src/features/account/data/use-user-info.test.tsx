@@ -1,6 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { QueryWrapper } from '@/core/queries/query-client.fixture';
 import { useAppStore } from '@/core/stores/app-store';
+import { listWifiHistory, saveWifiHistory } from '@/features/devices/data/wifi/wifi-history';
 import { httpClient, tokenManager } from '@/shell/services/services';
 import { useUserInfo } from './use-user-info';
 
@@ -60,13 +61,17 @@ it('sends a picture as a file of its kind', async () => {
 it('ends the session of a deleted account only once it is deleted', async () => {
   useAppStore.getState().setRememberedEmail('ada@qel.example');
   const { deleteUser } = (await renderUser({ username: 'ada' })).current;
+  await saveWifiHistory({ ssid: 'Office', password: 'secret', securityMode: 2 });
+  await saveWifiHistory({ ssid: 'Hall', password: '', securityMode: 0 });
   http.delete.mockRejectedValueOnce({ statusCode: 500, message: 'no' });
   await act(() => expect(deleteUser()).rejects.toMatchObject({ statusCode: 500 }));
   expect(useAppStore.getState().rememberedEmail).toBe('ada@qel.example');
   expect(mockLogout).not.toHaveBeenCalled();
+  expect(await listWifiHistory()).toHaveLength(2);
   // The account is gone, whatever the phone makes of it.
   mockLogout.mockRejectedValueOnce(new Error('keychain'));
   await act(deleteUser);
   expect(useAppStore.getState().rememberedEmail).toBe('');
   expect(mockLogout).toHaveBeenCalledWith('accountDeleted');
+  expect(await listWifiHistory()).toEqual([]);
 });

@@ -1,5 +1,7 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useExtendedLogger } from '@/core/log/use-extended-logger';
 import { useAppStore } from '@/core/stores/app-store';
+import { clearWifiHistory } from '@/features/devices/data/wifi/wifi-history';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { useEndSession } from '../use-end-session';
 import { deleteCurrentUser, fetchCurrentUser, postAvatar, putUsername } from './user-requests';
@@ -12,6 +14,7 @@ const getInitial = (username?: string | null) =>
 
 /** The signed-in user, ready to be shown, and what they can change about themselves. */
 export function useUserInfo() {
+  const log = useExtendedLogger('UserInfo');
   const queryClient = useQueryClient();
   const endSession = useEndSession();
   const { data, isLoading, error, refetch } = useQuery({
@@ -28,7 +31,10 @@ export function useUserInfo() {
   const deletion = useMutation({ mutationFn: deleteCurrentUser });
 
   const deleteUser = useStableCallback(async () => {
-    await deletion.mutateAsync();
+    const userId = await deletion.mutateAsync();
+    await clearWifiHistory(userId).catch((error) => {
+      log.error('failed to delete the saved networks of a deleted account', error);
+    });
     useAppStore.getState().setRememberedEmail('');
     await endSession('accountDeleted');
   });

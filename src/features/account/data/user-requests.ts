@@ -19,11 +19,13 @@ export interface AvatarUpload {
 
 const buildUserPath = (userId: string) => `/users/${pathSegment(userId)}`;
 
-export async function requireUserPath(): Promise<string> {
+async function requireUserId(): Promise<string> {
   const userId = await tokenManager.getUserId();
   if (!userId) throw new Error('User not authenticated');
-  return buildUserPath(userId);
+  return userId;
 }
+
+export const requireUserPath = async (): Promise<string> => buildUserPath(await requireUserId());
 
 /** Gives null when nobody is signed in. */
 export async function fetchCurrentUser(): Promise<CurrentUser | null> {
@@ -60,6 +62,9 @@ export async function postAvatar(upload: AvatarUpload): Promise<void> {
   await httpClient.post(`${path}/avatar`, form, { headers: { 'Content-Type': 'multipart/form-data' } });
 }
 
-export async function deleteCurrentUser(): Promise<void> {
-  await httpClient.delete(await requireUserPath());
+/** Gives the id of the account that is no more. */
+export async function deleteCurrentUser(): Promise<string> {
+  const userId = await requireUserId();
+  await httpClient.delete(buildUserPath(userId));
+  return userId;
 }

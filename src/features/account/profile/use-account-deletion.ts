@@ -18,10 +18,12 @@ export function useAccountDeletion(): () => void {
   const deleteAfterCheck = async (
     password: string,
     isWanted: () => boolean,
+    commit: () => void,
   ): Promise<PasswordVerifyResult> => {
     const { verified } = await verifyCredentials(user?.email ?? '', password);
     // Whoever closes the dialog during the check has thought better of it.
     if (!verified || !isWanted()) return { valid: false };
+    commit();
     try {
       await deleteUser();
     } catch {
@@ -35,7 +37,8 @@ export function useAccountDeletion(): () => void {
     void run(async () => {
       let isOpen = true;
       const title = t('app.profile.deleteAccountVerifyTitle');
-      const onVerify = (password: string) => deleteAfterCheck(password, () => isOpen);
+      const onVerify = (password: string, commit: () => void) =>
+        deleteAfterCheck(password, () => isOpen, commit);
       try {
         await verifyPassword({ title, onVerify });
       } catch {

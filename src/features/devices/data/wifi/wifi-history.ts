@@ -66,6 +66,14 @@ export async function saveWifiHistory({
   if (!index.includes(suffix)) await writeIndex(userHash, [...index, suffix]);
 }
 
+/** For a user whose account is gone: nobody could find their networks any more. */
+export async function clearWifiHistory(userId: string): Promise<void> {
+  const userHash = stableHash(userId);
+  const index = await readIndex(userHash);
+  await Promise.all(index.map((suffix) => deleteKeychainItem(buildEntryKey(userHash, suffix), SERVICE)));
+  await deleteKeychainItem(buildIndexKey(userHash), SERVICE);
+}
+
 export async function removeWifiHistory(networks: readonly WifiIdentity[]): Promise<void> {
   if (networks.length === 0) return;
   const userHash = stableHash(await requireUserId());
