@@ -1,6 +1,6 @@
 import { serverConfigService } from '@/core/server/server-config-service';
 import type { PrivateServer } from '@/core/server/server-config-store';
-import { isHttpsUrl } from '@/core/server/server-url';
+import { isHttpsUrl, removeTrailingSlashes } from '@/core/server/server-url';
 import {
   isServerVerificationUsable,
   type ServerVerificationResult,
@@ -99,7 +99,9 @@ export async function updatePrivateServerUrl(
   const answeringUrl = getAnsweringUrl(verification);
   const isRefused = !answeringUrl || !hasKeptAddress(id, server.url) || signal?.aborted;
   if (isRefused) return { success: false, verification };
-  const success = serverConfigService.updatePrivateServerUrl(id, answeringUrl);
+  // Whoever saves the same address again hasn't agreed to http.
+  const isSame = removeTrailingSlashes(url) === server.url;
+  const success = isSame || serverConfigService.updatePrivateServerUrl(id, answeringUrl);
   if (success) cacheLatency(id, verification);
   return { success, verification };
 }

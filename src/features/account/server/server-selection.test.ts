@@ -99,6 +99,14 @@ it('saves a new server under the address that answered, unless nobody wants it a
   expect(getSaved()).toHaveLength(1);
 });
 
+it('keeps the https of an address that is saved again unchanged', async () => {
+  const id = save('https://office');
+  const edit = updatePrivateServerUrl(id, 'https://office/');
+  answer('https://office/', 'http://office');
+  expect(await edit).toMatchObject({ success: true });
+  expect(getSaved()).toMatchObject([{ url: 'https://office' }]);
+});
+
 type Check = (id: string, ask?: AskAboutHttp) => Promise<unknown>;
 
 describe.each<[string, Check]>([
