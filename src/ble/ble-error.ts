@@ -49,6 +49,11 @@ export function isBleUnavailableError(error: unknown): boolean {
   return hasName(error, ['BLE_NOT_ENABLED', 'PERMISSION_NOT_GRANTED']);
 }
 
+/** True when the phone could not connect to a device: whoever asks that one at intervals need not go on. */
+export function isUnreachableError(error: unknown): boolean {
+  return isBleUnavailableError(error) || hasName(error, ['CONNECT_FAILED']);
+}
+
 const LINK_ERRORS = [
   'TIMEOUT',
   'CONNECT_FAILED',

@@ -21,11 +21,12 @@ async function connect(identity: FleetIdentity, protocol: DeviceProtocol) {
   const device = createFleetDevice(identity);
   device.behaviour = new FramedBehaviour(protocol);
   const { logger, logged } = createLogRecorder();
-  const operations = createDeviceOperations({ logger, radio: new SimulatedRadio([device]) });
+  const radio = new SimulatedRadio([device]);
+  const operations = createDeviceOperations({ logger, radio });
   await operations.bleManager.init();
   const reconnect = () => run(operations.bleManager.connectBySn(identity.sn));
   await reconnect();
-  return { ...operations, identity, device, logged, reconnect };
+  return { ...operations, identity, device, radio, logged, reconnect };
 }
 
 export async function connectDisplay(kind: Exclude<Kind, 'gateway'> = 'wifi') {

@@ -47,6 +47,34 @@ it('finds them also when one answer comes too late', async () => {
   expect(scannedWifi).toHaveLength(5);
 });
 
+type Around = Awaited<ReturnType<typeof connectWifiDisplay>>;
+
+it.each([
+  [
+    'the display is lost and back within seconds',
+    ({ device }: Around) => device.restart(8000),
+    20,
+    { scanResult: 0 },
+  ],
+  [
+    'the display is lost for good',
+    ({ device }: Around) => device.restart(60_000),
+    25,
+    { name: 'CONNECT_FAILED' },
+  ],
+  ['Bluetooth goes off', ({ radio }: Around) => radio.setState('off'), 3, { name: 'BLE_NOT_ENABLED' }],
+])('a scan ends soon when %s', async (_, lose, seconds, outcome) => {
+  for (const ms of [500, 3900]) {
+    const around = await connectWifiDisplay();
+    const scan = around.deviceManager.scanWiFi().catch((error: unknown) => error);
+    await jest.advanceTimersByTimeAsync(ms);
+    lose(around);
+    const lostAt = Date.now();
+    await expect(run(scan)).resolves.toMatchObject(outcome);
+    expect(Date.now() - lostAt).toBeLessThanOrEqual(seconds * 1000);
+  }
+});
+
 it.each([0, 3, 100, 1000, 4005])(
   'leaves the display alone when somebody disconnects it %i ms after the start of a scan',
   async (ms) => {

@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { isUnreachableError } from '@/ble/ble-error';
 import { serverConfigService } from '@/core/server/server-config-service';
 import { useDevicesStore } from '@/core/stores/devices-store';
 import { retry } from '@/core/timing/retry';
@@ -21,7 +22,7 @@ export interface ServerSyncOptions {
   waitForConnect?: boolean;
 }
 
-const CONNECTION_CHECKS = { maxRetries: 2, retryInterval: 1000 };
+const CONNECTION_CHECKS = { maxRetries: 2, retryInterval: 1000, isFinal: isUnreachableError };
 
 async function checkServerConnection(): Promise<void> {
   const model = await queryWiFiModel(['http_status', 'mqtt_status']);

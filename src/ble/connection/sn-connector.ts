@@ -48,15 +48,14 @@ export class SnConnector {
     else signal?.addEventListener('abort', onAbort, { once: true });
     try {
       await this.stopping;
-      // Without Bluetooth, another pass would be no better.
-      const fn = () =>
-        this.runPass(sn, options, own.signal).catch((error: unknown) => {
-          if (isBleUnavailableError(error)) return error as BleError;
-          throw error;
-        });
-      const outcome = await retry({ fn, maxRetries, retryInterval, tag: 'connectBySn', signal: own.signal });
-      if (outcome instanceof BleError) throw outcome;
-      return outcome;
+      return await retry({
+        fn: () => this.runPass(sn, options, own.signal),
+        maxRetries,
+        retryInterval,
+        tag: 'connectBySn',
+        isFinal: isBleUnavailableError,
+        signal: own.signal,
+      });
     } finally {
       signal?.removeEventListener('abort', onAbort);
       this.connectBySnAbortControllers.delete(own);

@@ -62,7 +62,7 @@ test('a sleep ends in time, or with its signal', async () => {
 });
 
 describe('retry', () => {
-  test('passes on the last error after the last attempt', async () => {
+  test('passes on the last error after the last attempt, or the first that another one would only repeat', async () => {
     const fn = jest.fn((attempt: number) => Promise.reject(`failure ${attempt}`));
     const outcome = retry({ fn }).catch((error) => error);
     await jest.advanceTimersByTimeAsync(2999);
@@ -70,6 +70,7 @@ describe('retry', () => {
     await jest.advanceTimersByTimeAsync(1);
     expect(await outcome).toBe('failure 3');
     await expect(retry({ fn, maxRetries: 0 })).rejects.toBe('failure 0');
+    await expect(retry({ fn, isFinal: (error) => error === 'failure 0' })).rejects.toBe('failure 0');
     expect(jest.getTimerCount()).toBe(0);
   });
 

@@ -1,6 +1,9 @@
+import { isGoingOff } from '@/ble/adapter/ble-state-manager';
+import { isUnreachableError } from '@/ble/ble-error';
+import { BleEvent } from '@/ble/ble-event';
 import { TimeCounter } from '@/core/helpers/time-counter';
 import { retry } from '@/core/timing/retry';
-import { sleep } from '@/core/timing/sleep';
+import { sleepWithSignal } from '@/core/timing/sleep-with-signal';
 import { DeviceModel } from '@/device-model/device-model';
 import { getNestedValue } from '@/device-model/fields/nested-value';
 import type { ScannedWifiItem } from '@/domain/device/device-info';
@@ -18,7 +21,7 @@ const TIMER = 'BleWiFiScan';
 
 /** A scan takes a device about this long. */
 const SCAN_MS = 4000;
-const STATUS_READS = { maxRetries: 10, retryInterval: 2000 };
+const STATUS_READS = { maxRetries: 10, retryInterval: 2000, isFinal: isUnreachableError };
 
 const FINISHED = 0;
 const FAILED = 1;
@@ -43,7 +46,7 @@ export class BleWiFiScanAction extends BleIPSOAction {
     try {
       const reply = await this.command('wifi_scan', peripheralId);
       this.logger.debug('send WiFi scan request', redactForLog(reply));
-      await sleep(SCAN_MS);
+      await this.waitForScan();
       await retry({ fn: () => this.checkFinished(peripheralId), ...STATUS_READS });
       return this.pickNetworks(await this.readNetworks(peripheralId));
     } catch (error) {
@@ -51,6 +54,16 @@ export class BleWiFiScanAction extends BleIPSOAction {
     } finally {
       TimeCounter.timeEnd(TIMER);
     }
+  }
+
+  /** Without Bluetooth there is nothing to wait for, as the next read tells. */
+  private async waitForScan(): Promise<void> {
+    const waiting = new AbortController();
+    const subscription = this.api.bleManager.on(BleEvent.stateChange, (state) => {
+      if (isGoingOff(state)) waiting.abort();
+    });
+    await sleepWithSignal(SCAN_MS, waiting).catch(() => {});
+    subscription.off();
   }
 
   private async checkFinished(peripheralId?: string): Promise<void> {

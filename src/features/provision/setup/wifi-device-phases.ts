@@ -1,3 +1,4 @@
+import { isUnreachableError } from '@/ble/ble-error';
 import { serverConfigService } from '@/core/server/server-config-service';
 import { throwIfAborted } from '@/core/timing/cancellation';
 import { retry } from '@/core/timing/retry';
@@ -24,7 +25,7 @@ export interface WifiDeviceSetup extends ReturnType<typeof useDeviceWrite> {
 }
 
 /** A device needs some seconds to join a network, and more to reach the server: half a minute in all. */
-const STATUS_CHECKS = { maxRetries: 15, retryInterval: 2000 };
+const STATUS_CHECKS = { maxRetries: 15, retryInterval: 2000, isFinal: isUnreachableError };
 
 /** Before that it may still speak of the network that it leaves. */
 const REJOIN_MS = 2000;
