@@ -9,13 +9,22 @@ import { COMPANY_KEY, SimulatedDevice } from './simulated-device';
 
 const bytesOfHex = (hex: string) => (hex.match(/../g) ?? []).map((pair) => Number.parseInt(pair, 16));
 
-/** The first WiFi display is on the account already: after a restart it tells the server of its new firmware. */
+const CONNECTED = 2;
+
+/**
+ * The first WiFi display is on the account already, and online: after a restart it tells the server of its new
+ * firmware.
+ */
 function getSettings(identity: FleetIdentity) {
-  if (identity !== FLEET_IDENTITIES[0]) return {};
   const [network] = ACCESS_POINTS;
+  if (identity !== FLEET_IDENTITIES[0] || !network) return {};
+  const { ssid, password, security_mode, rssi } = network;
   return {
-    wifi_settings: { ssid: network?.ssid, password: network?.password },
+    wifi_settings: { ssid, password, security_mode },
+    wifi_status: { ssid, security_mode, rssi, ipv4: 'c0a80117', connect_status: CONNECTED },
     http_settings: { server_address: buildSettings.QEL_SERVER_PRESET_EUROPE },
+    http_status: { activate_status: CONNECTED },
+    mqtt_status: { connect_status: CONNECTED },
   };
 }
 
