@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import type { BlePeripheral } from '@/ble/ble-peripheral';
+import { CellularDeviceModel } from '@/device-model/cellular-device-model';
 import { A, startBle } from '@/nearby/wiring.fixture';
 import type { AddDeviceTarget } from '../target/add-device-target';
 import { useLocatePeripheral } from './use-locate-peripheral';
@@ -49,6 +50,14 @@ test('a device that was found, and then not read, is read again over the link th
     // The device itself knows best what it is.
     target: { ...target, targetType: 'loraDevice' },
   });
+});
+
+test('a cellular device is not led on to the WiFi networks', async () => {
+  const { current, onNext } = await open();
+  mockRead.mockResolvedValueOnce({ deviceInfo: { sn: A.sn }, deviceModel: new CellularDeviceModel() });
+  await pass(1000);
+  expect(current()).toMatchObject({ errorMessage: 'This device model is not supported' });
+  expect(onNext).not.toHaveBeenCalled();
 });
 
 test('tells after 15 s that nobody answers, without a second search', async () => {
