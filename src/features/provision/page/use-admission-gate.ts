@@ -1,4 +1,5 @@
 import { useNavigation, useRouter } from 'expo-router';
+import { useEffect, useMemo } from 'react';
 import { Logger } from '@/core/log/logger';
 import { useTranslation } from '@/i18n/use-translation';
 import { useQuestion } from '@/ui/dialogs/use-question';
@@ -33,13 +34,16 @@ export const getItemPath = (kind: AddTargetKind, id: string) =>
 function useReaddQuestion() {
   const { t } = useTranslation();
   const ask = useQuestion();
-  return (kind: AddTargetKind) =>
-    ask({
-      title: t(readdTexts[kind].title),
-      body: t(readdTexts[kind].message),
-      confirmText: t('device.add.readdConfirm.continue'),
-      confirmAction: 'positive',
-    });
+  return (kind: AddTargetKind, signal: AbortSignal) =>
+    ask(
+      {
+        title: t(readdTexts[kind].title),
+        body: t(readdTexts[kind].message),
+        confirmText: t('device.add.readdConfirm.continue'),
+        confirmAction: 'positive',
+      },
+      signal,
+    );
 }
 
 /** Lets a target in, unless somebody has it already: then it shows that one, and the wizard is over. */
@@ -50,16 +54,20 @@ export function useAdmissionGate({ reAddDeviceId, currentStep }: AdmissionGateOp
   const navigation = useNavigation();
   const { checkAdmission } = useAddTargetAdmission({ reAddDeviceId });
   const askToReadd = useReaddQuestion();
-  const isStillOn = useStableCallback((step: string) => navigation.isFocused() && step === currentStep);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each step has its own.
+  const step = useMemo(() => new AbortController(), [currentStep]);
+  useEffect(() => () => step.abort(), [step]);
 
   return useStableCallback(
     async (target: AddDeviceTarget): Promise<'continue' | 'cancelled' | 'intercepted'> => {
+      const { signal } = step;
+      const isStillOn = () => navigation.isFocused() && !signal.aborted;
       const decision = await checkAdmission(target);
-      if (!isStillOn(currentStep)) return 'cancelled';
+      if (!isStillOn()) return 'cancelled';
       if (decision.type === 'continue') return 'continue';
       const { kind, id } = decision;
       if (decision.type === 'confirm-readd') {
-        return (await askToReadd(kind)) && isStillOn(currentStep) ? 'continue' : 'cancelled';
+        return (await askToReadd(kind, signal)) && isStillOn() ? 'continue' : 'cancelled';
       }
       logger.debug('duplicate target, navigating to detail', { sn: target.sn, kind, id });
       toast.info(t('device.add.alreadyAdded'));
