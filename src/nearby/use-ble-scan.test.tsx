@@ -45,6 +45,19 @@ it('lists devices by their first signal, then by who came first, and keeps them 
   expect(listed()).toEqual([B, C, A].map(({ peripheralId }) => peripheralId));
 });
 
+it('shows the first device at once, and the others together soon after', async () => {
+  const { current, listed, onDiscoverPeripheral } = await open();
+  for (const _ of ['a first scan', 'another']) {
+    onDiscoverPeripheral.mockClear();
+    await act(() => current().startScan());
+    await pass(100);
+    expect(onDiscoverPeripheral).toHaveBeenCalledTimes(3);
+    expect(listed()).toHaveLength(1);
+    await pass(250);
+    expect(listed()).toHaveLength(3);
+  }
+});
+
 it('stops its own scan only', async () => {
   const { current, ble, stopScan } = await open();
   await ble.scan();

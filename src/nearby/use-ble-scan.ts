@@ -15,6 +15,9 @@ export interface BleScanOptions {
 
 const DEFAULT_SCAN_SECONDS = 30;
 
+/** A hundred devices advertise hundreds of times a second: a slow phone would do nothing but draw them. */
+const BETWEEN_DRAWINGS_MS = 250;
+
 const logger = Logger.extend('useBleScan');
 
 /** Lists the maker's devices around, in an order that stays. */
@@ -25,15 +28,24 @@ export function useBleScan({ onDiscoverPeripheral }: BleScanOptions = {}) {
   const [isScanning, setIsScanning] = useState(false);
   const [hasCompletedScan, setHasCompletedScan] = useState(false);
   const order = useRef(new ScanOrder());
+  const found = useRef<BlePeripheral[]>([]);
+  const drawing = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const showScanning = useStableCallback((isRunning: boolean) => {
     setIsScanning(isRunning);
     setHasCompletedScan(!isRunning);
   });
 
+  const draw = useStableCallback(() => {
+    clearTimeout(drawing.current);
+    drawing.current = undefined;
+    setScannedPeripherals(found.current);
+  });
+
   const startScan = useStableCallback(async (seconds?: number): Promise<void> => {
     order.current = new ScanOrder();
-    setScannedPeripherals([]);
+    found.current = [];
+    draw();
     showScanning(true);
     try {
       await BleManager.scan([], seconds ?? DEFAULT_SCAN_SECONDS);
@@ -55,9 +67,11 @@ export function useBleScan({ onDiscoverPeripheral }: BleScanOptions = {}) {
   });
 
   const handleDiscover = useStableCallback((discovered: BlePeripheral) => {
-    const peripherals = order.current.arrange(discovered, BleManager.getAllScannedPeripherals());
-    setScannedPeripherals(peripherals);
-    onDiscoverPeripheral?.(peripherals);
+    const isFirst = found.current.length === 0;
+    found.current = order.current.arrange(discovered, BleManager.getAllScannedPeripherals());
+    if (isFirst) draw();
+    else drawing.current ??= setTimeout(draw, BETWEEN_DRAWINGS_MS);
+    onDiscoverPeripheral?.(found.current);
   });
 
   const handleEnd = useStableCallback((failure?: BleError) => {
@@ -73,6 +87,8 @@ export function useBleScan({ onDiscoverPeripheral }: BleScanOptions = {}) {
     ];
     return () => {
       void stopScan();
+      clearTimeout(drawing.current);
+      drawing.current = undefined;
       for (const subscription of subscriptions) subscription.off();
     };
   }, [handleDiscover, handleEnd, stopScan]);
