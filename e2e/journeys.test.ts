@@ -1,7 +1,8 @@
+import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { DEMO_USER } from '../dev/server/world.ts';
-import { button, inSight, withApp } from './app.ts';
+import { button, inSight, pickFromMenu, withApp } from './app.ts';
 import { join } from './networks.ts';
 
 const press = (page: Page, name: string | RegExp) => inSight(button(page, name)).first().click();
@@ -41,6 +42,50 @@ test('what one page changes, the others show', () =>
       await row.getByRole('progressbar').waitFor();
     },
   ));
+
+test('what a colleague has deleted says so, leaves the lists, and can be deleted all the same', () =>
+  withApp({ path: '/gateway' }, async ({ page, server: { world } }) => {
+    const [north, south] = world.gateways;
+    await inSight(button(page, /^Warehouse north/)).waitFor();
+    world.gateways = world.gateways.filter((one) => one !== north);
+    await press(page, /^Warehouse north/);
+    await inSight(page.getByText('The gateway does not exist')).first().waitFor();
+    await press(page, 'Back');
+    await button(page, /^Warehouse north/).waitFor({ state: 'detached' });
+
+    const deleteOpened = async () => {
+      await press(page, 'More');
+      await pickFromMenu(page, 'Delete');
+    };
+    await press(page, /^Warehouse south/);
+    await press(page, 'Detail');
+    await inSight(button(page, /^Gateway name/)).waitFor();
+    world.gateways = world.gateways.filter((one) => one !== south);
+    await deleteOpened();
+    await page.getByLabel('Gateway SN').fill(south?.sn ?? '');
+    await press(page, 'Delete Gateway');
+    await page.getByText('Gateway deleted').waitFor();
+
+    await press(page, 'Back');
+    await press(page, /^Produce, Gala apples/);
+    await press(page, 'Device Detail');
+    await inSight(button(page, /^Device Name/)).waitFor();
+    world.devices = world.devices.slice(1);
+    await deleteOpened();
+    await press(page, 'Confirm');
+    await page.getByText('Operation successful').waitFor();
+
+    await press(page, 'Templates');
+    await press(page, 'Side entrance');
+    await inSight(button(page, /^Name/)).click();
+    world.templates = world.templates.filter(({ name }) => name !== 'Side entrance');
+    await page.getByRole('textbox', { name: 'Enter template name' }).fill('Back door');
+    await press(page, 'Confirm');
+    await page.getByText('Template not found').waitFor();
+    await press(page, 'Back');
+    await inSight(button(page, 'Meeting room 2A')).first().waitFor();
+    assert.equal(await button(page, 'Side entrance').count(), 0);
+  }));
 
 test('who signs in next on the same phone finds nothing of the one before', () =>
   withApp({ path: '/devices/7001/wifi-config', haste: 20 }, async ({ page, server }) => {

@@ -1,6 +1,8 @@
+import { useQuery } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { setGlobalErrorHandler } from '../http/global-error-handler';
 import { changeCachedRows } from './change-cached-rows';
+import { useGoneRecord } from './gone-records';
 import { QueryWrapper, queryClient } from './query-client.fixture';
 import { type PaginatedQueryOptions, usePaginatedQuery } from './use-paginated-query';
 import { useTemplate } from './use-template';
@@ -165,6 +167,45 @@ it('asks for a template only when there is one to ask for', async () => {
   await rerender({ templateId: 't1' });
   await waitFor(() => expect(result.current.data?.name).toBe('Door'));
   expect(get).toHaveBeenCalledWith('/templates/t1');
+});
+
+const load = jest.fn(async (_name: string): Promise<string> => 'rows');
+
+function useRecord(name: string) {
+  const { error, refetch } = useQuery({ queryKey: [name], queryFn: () => load(name) });
+  return { isGone: useGoneRecord(error), refetch };
+}
+
+describe('something that is gone', () => {
+  const countLoads = (name: string) => load.mock.calls.filter(([loaded]) => loaded === name).length;
+  const open = async (...names: string[]) => {
+    load.mockClear();
+    const { result } = await renderHook(() => names.map(useRecord), { wrapper: QueryWrapper });
+    await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+    return result;
+  };
+
+  it.each([
+    { statusCode: 404, loads: 2 },
+    { statusCode: 500, loads: 1 },
+  ])('has what is on screen loaded anew when it was to be changed: $statusCode', async (failure) => {
+    await open('list');
+    const change = queryClient
+      .getMutationCache()
+      .build(queryClient, { mutationFn: () => Promise.reject(failure) });
+    await act(() => expect(change.execute(undefined)).rejects.toBe(failure));
+    expect(countLoads('list')).toBe(failure.loads);
+  });
+
+  it('has the lists loaded anew once, however often it is asked for', async () => {
+    const result = await open('list', 'device', 'gateway');
+    load.mockImplementation(async (name) => (name === 'list' ? 'rows' : Promise.reject({ statusCode: 404 })));
+    for (let turn = 0; turn < 3; turn += 1) await act(() => result.current[1]?.refetch());
+    await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+    expect(result.current.map(({ isGone }) => isGone)).toEqual([false, true, true]);
+    // At the opening, for the device, and for the gateway that was loaded anew with the list.
+    expect(countLoads('list')).toBe(3);
+  });
 });
 
 describe('the global error handler', () => {

@@ -1,6 +1,7 @@
 import { type DefaultOptions, MutationCache, QueryCache, QueryClient } from '@tanstack/react-query';
 import { invokeGlobalErrorHandler } from '../http/global-error-handler';
 import { isAuthError } from '../http/http-error-policy';
+import { reloadIfGone } from './gone-records';
 
 interface ErrorMeta extends Record<string, unknown> {
   /** The caller deals with the failure itself. */
@@ -30,8 +31,9 @@ export function createQueryClient(defaultOptions?: DefaultOptions): QueryClient 
       },
     }),
     mutationCache: new MutationCache({
-      onError: (error, _variables, _onMutateResult, { meta }) => {
+      onError: (error, _variables, _onMutateResult, { meta }, { client }) => {
         if (!meta?.skipGlobalErrorHandler) invokeGlobalErrorHandler(error);
+        reloadIfGone(client, error);
       },
     }),
     defaultOptions: { queries: { retry: false, refetchOnWindowFocus: false, ...defaultOptions?.queries } },

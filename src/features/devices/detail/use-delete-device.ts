@@ -1,5 +1,6 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query';
 import { Logger } from '@/core/log/logger';
+import { acceptGone } from '@/core/queries/gone-records';
 import { sleep } from '@/core/timing/sleep';
 import { DEVICE_ENDPOINTS } from '@/domain/endpoints/device-endpoints';
 import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
@@ -19,7 +20,7 @@ export function useDeleteDevice(deviceId: string, onEnded: () => void) {
   const toast = useToast();
   const queryClient = useQueryClient();
   const { mutateAsync } = useMutation({
-    mutationFn: () => httpClient.delete(DEVICE_ENDPOINTS.detail(deviceId)),
+    mutationFn: () => httpClient.delete(DEVICE_ENDPOINTS.detail(deviceId)).catch(acceptGone),
   });
   const queryKey = deviceQueryKeys.detail(deviceId);
 

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import type { NormalizedHttpError } from '@/core/http/normalized-http-error';
+import { useGoneRecord } from '@/core/queries/gone-records';
 import { GATEWAY_ENDPOINTS } from '@/domain/endpoints/gateway-endpoints';
 import type { GatewayResource } from '@/domain/gateways/gateway-resource';
 import { httpClient } from '@/shell/services/services';
@@ -12,9 +13,11 @@ async function fetchGatewayDetail(gatewayId?: string, signal?: AbortSignal): Pro
 }
 
 /** One gateway as the server knows it; nothing is asked without an id. */
-export const useGatewayDetail = (gatewayId?: string) =>
-  useQuery<GatewayResource, NormalizedHttpError>({
+export function useGatewayDetail(gatewayId?: string) {
+  const query = useQuery<GatewayResource, NormalizedHttpError>({
     queryKey: gatewayQueryKeys.detail(gatewayId),
     queryFn: ({ signal }) => fetchGatewayDetail(gatewayId, signal),
     enabled: Boolean(gatewayId),
   });
+  return useGoneRecord(query.error) ? { ...query, data: undefined } : query;
+}

@@ -1,4 +1,5 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query';
+import { acceptGone } from '@/core/queries/gone-records';
 import { pathSegment } from '@/domain/endpoints/path-segment';
 import { httpClient } from '@/shell/services/services';
 import {
@@ -44,4 +45,4 @@ export function useDuplicateTemplate(templateId: string) {
 
 /** The lists are the caller's to renew, once its page of the deleted template has gone. */
 export const useDeleteTemplate = (templateId: string) =>
-  useMutation({ mutationFn: () => httpClient.delete(templateUrl(templateId)) });
+  useMutation({ mutationFn: () => httpClient.delete(templateUrl(templateId)).catch(acceptGone) });

@@ -5,6 +5,7 @@ import {
   useQueryClient,
 } from '@tanstack/react-query';
 import type { NormalizedHttpError } from '@/core/http/normalized-http-error';
+import { useGoneRecord } from '@/core/queries/gone-records';
 import type { CachedPage } from '@/core/queries/use-paginated-query';
 import { useTemplate } from '@/core/queries/use-template';
 import type { TemplateResource } from '@/domain/templates/template-resource';
@@ -36,7 +37,7 @@ export function findTemplateFromListCache(
 /** One template: at once what a list knows of it, which also stays when its own record can't be loaded. */
 export function useTemplateDetail({ templateId, queryOptions }: TemplateDetailOptions) {
   const queryClient = useQueryClient();
-  return useTemplate<TemplateResource>({
+  const query = useTemplate<TemplateResource>({
     httpClient,
     templateId,
     queryOptions: {
@@ -45,4 +46,5 @@ export function useTemplateDetail({ templateId, queryOptions }: TemplateDetailOp
       initialDataUpdatedAt: 0,
     },
   });
+  return useGoneRecord(query.error) ? { ...query, data: undefined } : query;
 }

@@ -1,4 +1,4 @@
-import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
+import { AxiosError, type AxiosResponse, type InternalAxiosRequestConfig } from 'axios';
 import { fireEvent, renderRouter, screen, testRouter } from 'expo-router/testing-library';
 import { useDevicesStore } from '@/core/stores/devices-store';
 import type { DeviceDisplayContent } from '@/domain/device/device-display-content';
@@ -64,6 +64,21 @@ test('follows content on its way only after a change of the user, until it has a
   expect(screen.queryByText('Issuing')).toBeNull();
   await pass(10_000);
   expect(countReads()).toBe(5);
+});
+
+test('asks no more for a device that is gone, and whose page would flash up each time', async () => {
+  display = { status: 'success' };
+  await openPage();
+  await pass(500);
+  await applyTemplate();
+  jest.spyOn(replies, 'get /devices/7').mockImplementation(() => {
+    throw new AxiosError('refused', undefined, undefined, undefined, { status: 404 } as AxiosResponse);
+  });
+  await pass(4000);
+  const count = countReads();
+  expect(screen.queryByText('Select Template')).toBeNull();
+  await pass(10_000);
+  expect(countReads()).toBe(count);
 });
 
 test('asks at every visit how content on its way is doing', async () => {

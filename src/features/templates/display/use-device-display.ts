@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Logger } from '@/core/log/logger';
 import { isDisplayContentPending } from '@/domain/device/display-content';
 import { getDisplayContentDetailViewModel } from '@/domain/device/display-content-detail';
+import { shouldHideStaleStoreDevice } from '@/features/devices/data/device-detail-errors';
 import type { DeviceDetail } from '@/features/devices/data/fetch-device-detail';
 import { useDevicePageData } from '@/features/devices/data/use-device-page-data';
 import { deviceQueryKeys, invalidateDeviceSnapshotQueries } from '@/shell/queries/device-query-keys';
@@ -19,7 +20,9 @@ export function useDeviceDisplay(deviceId: string) {
   const [dismissedFailureKey, setDismissedFailureKey] = useState<string | null>(null);
   const page = useDevicePageData(deviceId, {
     fetchMode: 'always',
-    refetchInterval: isAwaiting && POLLING_INTERVAL_MS,
+    // A device that is gone would be back on the page for the time of each request.
+    refetchInterval: ({ state }) =>
+      isAwaiting && !shouldHideStaleStoreDevice(state.error) && POLLING_INTERVAL_MS,
   });
 
   // The app's own record lacks the identity of the content, by which a failure is retried or let be.
