@@ -21,6 +21,6 @@ export function usePagedSearch<Row extends object>(
 
   const load: ListLoad = goesOn
     ? { isLoading: true, failure: isLoadMoreError ? list.loadErrorMessage : undefined, onRetry: loadMore }
-    : list.load;
+    : list.source;
   return { ...search, /** For `ListState`. */ load };
 }

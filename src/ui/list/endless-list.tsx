@@ -58,7 +58,7 @@ export function EndlessList<Row>({
       keyboardDismissMode="on-drag"
       keyboardShouldPersistTaps="handled"
       showsVerticalScrollIndicator={false}
-      // An empty list is at its end, too.
+      // An empty list is at its end, too, and is still drawn when the first page has come.
       onEndReached={hasRows ? onEndReached : undefined}
       refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
       ListHeaderComponent={<RefreshIndicator refreshing={isRefreshing} />}

@@ -26,8 +26,8 @@ export function DeviceList() {
   // Other rows are drawn in the pauses between the letters that somebody types.
   const { search, ...rows } = useDeferredValue(
     useMemo(
-      () => ({ devices: list.allData, reason: tab.emptyReason, search: tab.search }),
-      [list.allData, tab.emptyReason, tab.search],
+      () => ({ devices: list.allData, source: list.source, hasQuery: tab.hasQuery, search: tab.search }),
+      [list.allData, list.source, tab.hasQuery, tab.search],
     ),
   );
 
@@ -60,13 +60,8 @@ export function DeviceList() {
         // Another search is another list: it begins at its top.
         key={search}
         {...rows}
-        errorMessage={list.loadErrorMessage}
         selectionMode={selection.selectionMode}
         selectedIds={selection.selectedKeySet}
-        isRefreshing={list.isUserRefreshing}
-        onRefresh={list.onRefresh}
-        onRetry={list.retryLoad}
-        onEndReached={list.onEndReached}
         onAdd={addDevice}
         onPress={pressDevice}
         onLongPress={selection.selectItem}

@@ -3,15 +3,18 @@ import type { ListRenderItem } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type DeviceResource, getDeviceId } from '@/domain/device/device-resource';
-import { useSpacedEndReports } from '@/shell/queries/use-spaced-end-reports';
+import { EndOfList } from '@/ui/list/end-of-list';
+import { ListState } from '@/ui/list/list-state';
 import { RefreshControl } from '@/ui/list/refresh-control';
 import { RefreshIndicator } from '@/ui/list/refresh-indicator';
+import { useEndOfList } from '@/ui/list/use-end-of-list';
 import { useMovingRows } from '@/ui/list/use-moving-rows';
 import { SELECTION_BAR_HEIGHT } from '@/ui/selection/selection-bar';
 import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/tab-bar/tab-bar-layout';
 import { useScrollEvent } from '@/ui/tab-bar/use-scroll-event';
+import type { useDeviceList } from '../data/use-device-list';
 import { DeviceListItem } from '../shared/device-list-item';
-import { DeviceListEmpty, type DeviceListEmptyProps } from './device-list-empty';
+import { NoDevices } from './no-devices';
 
 /** On a slow phone, drawing more of them in one go would hold up a finger or a typed letter. */
 const ROWS_AT_ONCE = 6;
@@ -19,13 +22,14 @@ const ROWS_AT_ONCE = 6;
 /** Five above and five below the one in sight: enough for a fling, and soon taken away by another search. */
 const SCREENS_KEPT = 11;
 
-interface DeviceRowsProps extends DeviceListEmptyProps {
+interface DeviceRowsProps {
   devices: readonly DeviceResource[];
+  source: ReturnType<typeof useDeviceList>['source'];
+  /** A search or a filter leaves devices out. */
+  hasQuery: boolean;
   selectionMode: boolean;
   selectedIds: ReadonlySet<string | number>;
-  isRefreshing: boolean;
-  onRefresh: () => unknown;
-  onEndReached: () => void;
+  onAdd: () => void;
   onPress: (device: DeviceResource, aspectRatio?: number) => void;
   onLongPress: (device: DeviceResource) => void;
 }
@@ -33,19 +37,20 @@ interface DeviceRowsProps extends DeviceListEmptyProps {
 /** The list itself. It is drawn again only when what it shows changes, not with every typed letter. */
 export const DeviceRows = memo(function DeviceRows({
   devices,
+  source,
+  hasQuery,
   selectionMode,
   selectedIds,
-  isRefreshing,
-  onRefresh,
-  onEndReached,
+  onAdd,
   onPress,
   onLongPress,
-  ...empty
 }: DeviceRowsProps) {
   const { bottom } = useSafeAreaInsets();
   const { animatedScrollHandler } = useScrollEvent();
   const movingRows = useMovingRows(devices, getDeviceId);
-  const reportEnd = useSpacedEndReports(onEndReached);
+  const onEndReached = useEndOfList(source);
+  const { isRefreshing, refresh } = source;
+  const hasRows = devices.length > 0;
 
   const renderItem = useCallback<ListRenderItem<DeviceResource>>(
     ({ item }) => (
@@ -78,12 +83,17 @@ export const DeviceRows = memo(function DeviceRows({
       keyboardShouldPersistTaps="handled"
       onScroll={animatedScrollHandler}
       scrollEventThrottle={16}
-      // An empty list is at its end too, and would have the second page loaded right after the first.
-      onEndReached={devices.length > 0 ? reportEnd : undefined}
+      // An empty list is at its end, too, and is still drawn when the first page has come.
+      onEndReached={hasRows ? onEndReached : undefined}
       onEndReachedThreshold={0.5}
-      refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={onRefresh} />}
-      ListHeaderComponent={<RefreshIndicator refreshing={isRefreshing && empty.reason !== 'loading'} />}
-      ListEmptyComponent={<DeviceListEmpty {...empty} />}
+      refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}
+      ListHeaderComponent={<RefreshIndicator refreshing={isRefreshing} />}
+      ListFooterComponent={hasRows ? <EndOfList {...source} /> : undefined}
+      ListEmptyComponent={
+        <ListState {...source}>
+          <NoDevices hasQuery={hasQuery} onAdd={onAdd} />
+        </ListState>
+      }
     />
   );
 });

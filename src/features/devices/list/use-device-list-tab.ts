@@ -6,7 +6,6 @@ import { useTabSelection } from '@/ui/selection/use-tab-selection';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { MOBILE_DEVICE_EMPTY_FILTERS } from '../data/device-list-filters';
 import { useDeviceList } from '../data/use-device-list';
-import type { DeviceListEmptyReason } from './device-list-empty';
 import { useDeviceFilters } from './use-device-filters';
 
 /** What the devices tab shows: the search, the filters, the rows found and the selection among them. */
@@ -41,16 +40,6 @@ export function useDeviceListTab() {
     selection,
     isHeaderShown: list.allData.length > 0 || hasQuery,
     isHeaderDisabled: !hasQuery && list.isEmptyData,
-    emptyReason: resolveEmptyReason(list, hasQuery),
+    hasQuery,
   };
-}
-
-function resolveEmptyReason(
-  list: ReturnType<typeof useDeviceList>,
-  hasQuery: boolean,
-): DeviceListEmptyReason | undefined {
-  if (list.isFetching && !list.hasLoadedData) return 'loading';
-  if (list.hasLoadError) return 'failed';
-  if (hasQuery) return 'noMatch';
-  return !list.isLoading && list.isEmptyData ? 'noDevices' : undefined;
 }

@@ -54,7 +54,7 @@ export function GatewayDeviceBindModal(props: GatewayDeviceBindingOptions) {
               />
             )}
             ListEmptyComponent={
-              <ListState {...list.load} loadingText={loadingText}>
+              <ListState {...list.source} loadingText={loadingText}>
                 <ListEmpty
                   isEmpty
                   centered

@@ -98,7 +98,7 @@ function GatewayDevices({ gatewayId, linkedStatus, action }: GatewayDevicesProps
           />
         )}
         ListEmptyComponent={
-          <ListState {...list.load} onRetry={devices.source.refresh}>
+          <ListState {...devices.source}>
             <NoGatewayDevices
               isSearching={devices.searchKey.trim() !== ''}
               isFilterActive={devices.isFilterActive}

@@ -45,7 +45,12 @@ export function useGatewayDevices(gatewayId: string, linkedStatus: GatewayDevice
     ...filtering,
     list,
     /** Its own, but for the refresh, which takes the gateway along. */
-    source: { ...list.source, isRefreshing: isRefreshing && list.hasLoadedData, refresh },
+    source: {
+      ...list.source,
+      onRetry: refresh,
+      isRefreshing: isRefreshing && list.hasLoadedData,
+      refresh,
+    },
     selection,
     reload,
   };

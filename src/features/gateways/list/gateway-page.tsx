@@ -44,7 +44,7 @@ export const GatewayPage = withErrorBoundary(function GatewayPage() {
         endTexts={{ loadingText: t('common.messages.loading') }}
         renderItem={({ item }) => <GatewayListItem gateway={item} onPress={open} />}
         ListEmptyComponent={
-          <ListState {...list.load}>
+          <ListState {...list.source}>
             <NoGateways isEmpty={list.isEmptyData} onAdd={() => router.navigate('/add-device')} />
           </ListState>
         }

@@ -31,7 +31,7 @@ export function LoraGatewayList({ list, selectedSn, onSelect }: LoraGatewayListP
         <GatewaySelectCell gateway={item} selected={item.sn === selectedSn} onPress={() => onSelect(item)} />
       )}
       ListEmptyComponent={
-        <ListState {...list.load} loadingText={t('device.add.loraGateway.loading')}>
+        <ListState {...list.source} loadingText={t('device.add.loraGateway.loading')}>
           <NoGateways />
         </ListState>
       }

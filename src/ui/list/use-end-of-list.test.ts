@@ -1,0 +1,39 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { type EndlessSource, useEndOfList } from './use-end-of-list';
+
+const loadMore = jest.fn(async () => {});
+
+/** A list of `rowCount` rows that has come to rest, but for `state`. */
+const build = (rowCount: number, state: Partial<EndlessSource> = {}): EndlessSource => ({
+  rowCount,
+  isFetching: false,
+  isLoadingMore: false,
+  isLoadMoreError: false,
+  isRefreshing: false,
+  loadMore,
+  retryLoadMore: loadMore,
+  refresh: loadMore,
+  ...state,
+});
+
+test('the end is remembered until rows have come, but a failure waits to be tried again', async () => {
+  const { result, rerender } = await renderHook(useEndOfList, {
+    initialProps: build(0, { isFetching: true }),
+  });
+  // An empty list is at its end, too.
+  await act(() => result.current());
+  loadMore.mockClear();
+  await rerender(build(20));
+  expect(loadMore).not.toHaveBeenCalled();
+
+  await rerender(build(20, { isFetching: true }));
+  await act(() => result.current());
+  loadMore.mockClear();
+  await rerender(build(20));
+  expect(loadMore).toHaveBeenCalledTimes(1);
+
+  await rerender(build(20, { isFetching: true }));
+  await rerender(build(20, { isLoadMoreError: true }));
+  await rerender(build(40));
+  expect(loadMore).toHaveBeenCalledTimes(1);
+});
