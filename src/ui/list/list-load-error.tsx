@@ -1,10 +1,8 @@
 import type { ReactElement } from 'react';
-import { useTranslation } from '@/i18n/use-translation';
-import { HapticButton } from '../feedback/haptic-button';
 import { FeatherIcon } from '../icons/feather-icon';
-import { MyIcon } from '../icons/my-icon';
-import { ButtonText } from '../kit/button';
+import { Box } from '../kit/box';
 import { ListEmpty } from './list-empty';
+import { RetryButton } from './retry-button';
 
 interface ListLoadErrorProps {
   message: string;
@@ -16,21 +14,12 @@ interface ListLoadErrorProps {
 const cross = <FeatherIcon name="x-circle" size={40} action="error" />;
 
 /** Stands in place of what could not be loaded. */
-export function ListLoadError({ message, icon = cross, onRetry }: ListLoadErrorProps) {
-  const { t } = useTranslation();
-  return (
-    <ListEmpty isEmpty centered message={message} icon={icon}>
-      {onRetry && (
-        <HapticButton
-          variant="outline"
-          size="lg"
-          className="mt-6 min-h-12 min-w-40"
-          onPress={() => void onRetry()}
-        >
-          <MyIcon name="refresh" size="md" action="primary" />
-          <ButtonText>{t('common.buttons.retry')}</ButtonText>
-        </HapticButton>
-      )}
-    </ListEmpty>
-  );
-}
+export const ListLoadError = ({ message, icon = cross, onRetry }: ListLoadErrorProps) => (
+  <ListEmpty isEmpty centered message={message} icon={icon}>
+    {onRetry && (
+      <Box className="mt-6">
+        <RetryButton onPress={onRetry} />
+      </Box>
+    )}
+  </ListEmpty>
+);

@@ -5,7 +5,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { List } from '@/ui/list/list';
-import { MainButton } from '@/ui/widgets/main-button';
+import { RetryButton } from '@/ui/list/retry-button';
 import { toOtaTaskSummary } from '../data/ota-task-groups';
 import { WholeValueRow } from '../whole-value-row';
 import { CountChip } from './count-chip';
@@ -28,7 +28,7 @@ export function OtaTaskSummaryCards({ task, isTaskError, onRetry }: OtaTaskSumma
         {!task && isTaskError && (
           <>
             <Text className="text-center text-error-600">{t('ota.tasks.detail.loadError')}</Text>
-            <MainButton label={t('common.buttons.retry')} className="min-w-40" onPress={onRetry} />
+            <RetryButton onPress={onRetry} />
           </>
         )}
         {!task && !isTaskError && <Text className="text-typography-auxiliary">—</Text>}

@@ -2,13 +2,11 @@ import { useState } from 'react';
 import type { DeviceInfo } from '@/domain/device/device-info';
 import { useDeviceRefresh } from '@/features/devices/data/use-device-refresh';
 import { useTranslation } from '@/i18n/use-translation';
-import { Loading } from '@/ui/feedback/loading';
 import { useToast } from '@/ui/feedback/use-toast';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { List } from '@/ui/list/list';
 import { ListItem } from '@/ui/list/list-item';
-import { ListLoadError } from '@/ui/list/list-load-error';
 import { RefreshableScrollView } from '@/ui/list/refreshable-scroll-view';
 import { useDeviceTemplateResolution } from '../data/use-device-template-resolution';
 import { TEMPLATES_OFFERED, useTemplateList } from '../data/use-template-list';
@@ -95,7 +93,7 @@ export function DisplayPage({ deviceId, deviceInfo, initialAspectRatio, display 
         visible={isPicking}
         setVisible={setIsPicking}
         templates={templates.allData}
-        missing={drawMissingTemplates(templates)}
+        load={templates.source}
         onConfirm={sending.applyTemplate}
       />
       <SendImageConfirmModal
@@ -110,12 +108,6 @@ export function DisplayPage({ deviceId, deviceInfo, initialAspectRatio, display 
       {image.cropScreenProps && <ImageCropScreen {...image.cropScreenProps} />}
     </Box>
   );
-}
-
-/** Stands in place of templates that haven't come. */
-function drawMissingTemplates(list: ReturnType<typeof useTemplateList>) {
-  if (list.hasLoadError) return <ListLoadError message={list.loadErrorMessage} onRetry={list.retryLoad} />;
-  return list.hasLoadedData ? undefined : <Loading size="xl" />;
 }
 
 /** The size that a picture for this device's screen has to have. */

@@ -1,4 +1,4 @@
-import { type ReactElement, useState } from 'react';
+import { useState } from 'react';
 import { FlatList } from 'react-native';
 import {
   getShownTemplateSize,
@@ -10,6 +10,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { FeatherIcon } from '@/ui/icons/feather-icon';
 import { Box } from '@/ui/kit/box';
 import { ListEmpty } from '@/ui/list/list-empty';
+import { type ListLoad, ListState } from '@/ui/list/list-state';
 import { Modal } from '@/ui/modal/modal';
 import { ListSearchInput } from '@/ui/search/list-search-input';
 import { useSearchKey } from '@/ui/search/use-search-key';
@@ -20,8 +21,8 @@ interface SelectTemplateModalProps {
   visible: boolean;
   setVisible: (visible: boolean) => void;
   templates: readonly TemplateResource[];
-  /** Stands in place of templates that are on their way, or failed to come. */
-  missing?: ReactElement;
+  /** How it goes with templates that haven't come yet. */
+  load?: ListLoad;
   initialSelected?: TemplateResource;
   onConfirm: (template: TemplateResource) => void;
 }
@@ -40,7 +41,7 @@ function buildTags(template: TemplateResource, t: Translate): string[] {
 
 /** Lets the user pick one template. Closed and opened again it shows the last pick and search. */
 export function SelectTemplateModal(props: SelectTemplateModalProps) {
-  const { templates, missing, initialSelected, onConfirm, ...modal } = props;
+  const { templates, load, initialSelected, onConfirm, ...modal } = props;
   const { t } = useTranslation();
   const [pickedId, setPickedId] = useState(initialSelected?.template_id);
   const search = useSearchKey(templates, ['name']);
@@ -59,7 +60,7 @@ export function SelectTemplateModal(props: SelectTemplateModalProps) {
       dragToClose
       title={t('template.operations.select')}
       scrollableBody={false}
-      body={<TemplatePicker search={search} missing={missing} pickedId={pickedId} onPick={setPickedId} />}
+      body={<TemplatePicker search={search} load={load} pickedId={pickedId} onPick={setPickedId} />}
       buttons={[{ text: t('common.buttons.confirm'), disabled: !picked, onPress: confirm }]}
     />
   );
@@ -67,12 +68,12 @@ export function SelectTemplateModal(props: SelectTemplateModalProps) {
 
 interface TemplatePickerProps {
   search: ReturnType<typeof useSearchKey<TemplateResource>>;
-  missing?: ReactElement;
+  load?: ListLoad;
   pickedId?: string;
   onPick: (templateId: string) => void;
 }
 
-function TemplatePicker({ search, missing, pickedId, onPick }: TemplatePickerProps) {
+function TemplatePicker({ search, load, pickedId, onPick }: TemplatePickerProps) {
   const { t } = useTranslation();
   const itemWidth = usePageWidth() - MODAL_SIDES;
   const pick = (template: TemplateResource) => onPick(template.template_id);
@@ -101,10 +102,15 @@ function TemplatePicker({ search, missing, pickedId, onPick }: TemplatePickerPro
           />
         )}
         className="flex-1"
-        contentContainerStyle={{ flexGrow: 1, alignItems: 'center', gap: 8 }}
+        contentContainerStyle={{ flexGrow: 1, alignItems: 'center' }}
+        ItemSeparatorComponent={<Box className="h-2" />}
         keyboardDismissMode="on-drag"
         keyboardShouldPersistTaps="handled"
-        ListEmptyComponent={missing ?? <NothingToPick hasSearch={search.searchKey !== ''} />}
+        ListEmptyComponent={
+          <ListState {...load}>
+            <NothingToPick hasSearch={search.searchKey !== ''} />
+          </ListState>
+        }
       />
     </Box>
   );

@@ -4,21 +4,22 @@ import type { TemplateResource } from '@/domain/templates/template-resource';
 import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
 import { Heading } from '@/ui/kit/heading';
+import { ListState } from '@/ui/list/list-state';
 import { RefreshIndicator } from '@/ui/list/refresh-indicator';
 import { SearchBar } from '@/ui/search/search-bar';
 import { BatchDeleteConfirmModal } from '@/ui/selection/batch-delete-confirm-modal';
 import { SelectionBar } from '@/ui/selection/selection-bar';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
+import { NoTemplates } from './no-templates';
 import { PublicTemplateCard } from './public-template-card';
 import { TemplateGrid } from './template-grid';
-import { TemplateListEmpty } from './template-list-empty';
 import { useTemplateListTab } from './use-template-list-tab';
 
 /** The templates tab. */
 export function TemplateList() {
   const { t } = useTranslation();
   const router = useRouter();
-  const { list, search, selection, deletion, emptyReason } = useTemplateListTab();
+  const { list, search, selection, deletion } = useTemplateListTab();
   const { selectionMode, selectedCount } = selection;
   const isRefreshing = list.isLoading || list.isUserRefreshing;
 
@@ -56,12 +57,15 @@ export function TemplateList() {
           </>
         }
         empty={
-          <TemplateListEmpty
-            reason={emptyReason}
-            errorMessage={list.loadErrorMessage}
-            onRetry={list.retryLoad}
-            onAdd={() => router.navigate('/public-templates')}
-          />
+          // The indicator at the top tells that they are on their way.
+          <ListState {...list.source} isLoading={false}>
+            {list.hasLoadedData && (
+              <NoTemplates
+                isSearchEmpty={search.isSearchEmpty}
+                onAdd={() => router.navigate('/public-templates')}
+              />
+            )}
+          </ListState>
         }
       />
       {selectionMode && (

@@ -10,7 +10,6 @@ import { useTabSelection } from '@/ui/selection/use-tab-selection';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { useBatchDeleteTemplates } from '../data/use-batch-delete-templates';
 import { TEMPLATES_OFFERED, useTemplateList } from '../data/use-template-list';
-import type { TemplateListEmptyReason } from './template-list-empty';
 
 /** What the templates tab shows: the search, the templates found, and the selection among them with its deletion. */
 export function useTemplateListTab() {
@@ -30,14 +29,5 @@ export function useTemplateListTab() {
   });
   const cancelDeletion = useStableCallback(deletion.cancel);
   useFocusEffect(useCallback(() => cancelDeletion, [cancelDeletion]));
-  return { list, search, selection, deletion, emptyReason: resolveEmptyReason(list, search.isSearchEmpty) };
-}
-
-function resolveEmptyReason(
-  list: ReturnType<typeof useTemplateList>,
-  isSearchEmpty: boolean,
-): TemplateListEmptyReason | undefined {
-  if (list.hasLoadError) return 'failed';
-  if (isSearchEmpty) return 'noMatch';
-  return list.hasLoadedData ? 'noTemplates' : undefined;
+  return { list, search, selection, deletion };
 }

@@ -62,7 +62,8 @@ function LogLines({ logs }: Pick<TestLogListProps, 'logs'>) {
         keyExtractor={(_, index) => String(logs.length - index)}
         renderItem={({ item }) => <LogLine entry={item} />}
         nestedScrollEnabled
-        contentContainerClassName="grow justify-end gap-2 p-3"
+        contentContainerClassName="grow justify-end p-3"
+        ItemSeparatorComponent={<Box className="h-2" />}
       />
     </ListOfItsOwn>
   );

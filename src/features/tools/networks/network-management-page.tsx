@@ -4,11 +4,10 @@ import { FlatList } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { WifiHistoryEntry } from '@/features/devices/data/wifi/wifi-history';
 import { useTranslation } from '@/i18n/use-translation';
-import { PageLoading } from '@/ui/feedback/page-loading';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { ListEmpty } from '@/ui/list/list-empty';
-import { ListLoadError } from '@/ui/list/list-load-error';
+import { ListState } from '@/ui/list/list-state';
 import { BatchDeleteConfirmModal } from '@/ui/selection/batch-delete-confirm-modal';
 import { SELECTION_BAR_HEIGHT, SelectionBar } from '@/ui/selection/selection-bar';
 import { useBatchDeletion } from '@/ui/selection/use-batch-deletion';
@@ -47,6 +46,7 @@ export function NetworkManagementPage() {
     }, [load, leave]),
   );
 
+  const hasFailed = networks.hasLoadFailed && !networks.isLoading;
   const press = (entry: WifiHistoryEntry) => selectionMode && selection.toggleItem(entry);
   return (
     <Box className="flex-1 bg-base-bg">
@@ -58,11 +58,11 @@ export function NetworkManagementPage() {
         className="flex-1"
         contentContainerStyle={{
           flexGrow: 1,
-          gap: 12,
           paddingTop: 8,
           paddingHorizontal: 16,
           paddingBottom: bottom + 24 + (selectionMode ? SELECTION_BAR_HEIGHT : 0),
         }}
+        ItemSeparatorComponent={<Box className="h-3" />}
         showsVerticalScrollIndicator={false}
         renderItem={({ item }) => (
           <WifiHistoryCard
@@ -73,7 +73,20 @@ export function NetworkManagementPage() {
             onLongPress={selection.selectItem}
           />
         )}
-        ListEmptyComponent={<NoNetworks {...networks} />}
+        ListEmptyComponent={
+          <ListState
+            isLoading={networks.isLoading}
+            failure={hasFailed ? t('app.profile.networkManagementLoadFailed') : undefined}
+            onRetry={load}
+          >
+            <ListEmpty
+              isEmpty
+              centered
+              message={t('app.profile.networkManagementEmpty')}
+              icon={<MyIcon name="wifi" size={56} action="disabled" />}
+            />
+          </ListState>
+        }
       />
       {selectionMode && (
         <SelectionBar
@@ -93,23 +106,5 @@ export function NetworkManagementPage() {
         onConfirm={deletion.confirm}
       />
     </Box>
-  );
-}
-
-type NoNetworksProps = Pick<ReturnType<typeof useSavedNetworks>, 'isLoading' | 'hasLoadFailed' | 'load'>;
-
-function NoNetworks({ isLoading, hasLoadFailed, load }: NoNetworksProps) {
-  const { t } = useTranslation();
-  if (isLoading) return <PageLoading />;
-  if (hasLoadFailed) {
-    return <ListLoadError message={t('app.profile.networkManagementLoadFailed')} onRetry={load} />;
-  }
-  return (
-    <ListEmpty
-      isEmpty
-      centered
-      message={t('app.profile.networkManagementEmpty')}
-      icon={<MyIcon name="wifi" size={56} action="disabled" />}
-    />
   );
 }
