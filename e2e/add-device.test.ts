@@ -121,6 +121,41 @@ test('each step can be left and entered again; what is left behind does nothing 
     assert.equal(countRegistrations(app), 0);
   }));
 
+test('who gives up a device that is out of reach hears no more of it, and nothing is written to it later', () =>
+  withApp(wizard, async ({ page, radio }) => {
+    const lose = async (device: typeof room) => {
+      await radio.misbehave(device, { hidden: true });
+      await radio.cutLink(device);
+    };
+    /** Longer than the app would go on. */
+    const passTime = () => page.waitForTimeout(2000);
+
+    await nearbyRow(page, room.bleName).click();
+    await press(page, 'Next');
+    await see(page, 'Scanning nearby networks');
+    await lose(room);
+    await back(page);
+    await back(page);
+    await nearbyRow(page, gateway.bleName).click();
+    await see(page, gateway.sn);
+    await passTime();
+    assert(await radio.isConnected(gateway));
+
+    await press(page, 'Next');
+    const settings = await radio.lookIntoGateway(gateway);
+    await page.getByLabel('DNS').fill('10.0.0.9');
+    await lose(gateway);
+    await press(page, 'Next');
+    await see(page, 'Please wait...');
+    await back(page);
+    await radio.misbehave(gateway);
+    await passTime();
+    assert.equal(await radio.isConnected(gateway), false);
+    assert.deepEqual(await radio.lookIntoGateway(gateway), settings);
+    await press(page, 'Next');
+    await see(page, 'Added successfully');
+  }));
+
 test('a device that does not reach the server can try again, and need not have kept the connection', () =>
   withApp(wizard, async (app) => {
     const { page, radio } = app;

@@ -10,7 +10,7 @@ export const BleEvent = {
   connect: 'connect',
   disconnect: 'disconnect',
   stateChange: 'stateChange',
-  /** Somebody is done with a peripheral and disconnects it. */
+  /** Somebody is done with peripherals: what still runs for them has to end. */
   release: 'release',
   beforeSend: 'beforeSend',
   send: 'send',
@@ -27,7 +27,7 @@ export interface BleEventPayloads {
   connect: [peripheral: BlePeripheral];
   disconnect: [peripheral: BlePeripheral];
   stateChange: [state: RadioState];
-  release: [id: string];
+  release: [isReleased: (id: string) => boolean];
   beforeSend: [];
   send: [];
   afterSend: [];

@@ -89,7 +89,7 @@ export class BleManager {
 
     this.connect = connection.connect.bind(connection);
     this.disconnect = (id, ...options) => {
-      event.emit(BleEvent.release, id);
+      event.emit(BleEvent.release, (one) => one === id);
       return connection.disconnect(id, ...options);
     };
     this.disconnectOthers = connection.disconnectOthers.bind(connection);

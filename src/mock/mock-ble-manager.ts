@@ -158,7 +158,7 @@ export class MockBleManager extends MockBleLink implements Facade {
     this.bleState = 'disconnect';
   }
 
-  async disconnectOthers(id: string): Promise<void> {
+  async disconnectOthers(id?: string): Promise<void> {
     const connected = await this.getConnectedPeripherals();
     for (const other of connected) if (other.id !== id) await this.disconnect(other.id, true);
     this.bleState = 'connected';

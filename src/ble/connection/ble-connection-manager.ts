@@ -202,6 +202,8 @@ export class BleConnectionManager {
     // What names no peripheral from now on is meant for this one.
     if (record?.connected) this.peripheral.setCurrentConnectedPeripheral(record);
     if (current?.connected && current.id !== id) await this.disconnect(current.id, true, true);
+    // An attempt that is being called off would take this one with it.
+    await this.activeConnectTasks.get(id)?.cancellation;
     if (!record?.connected) await this.connect(id, withRetry);
     else if (record.isSpent) await this.renewal.renew(id);
   }
@@ -211,12 +213,15 @@ export class BleConnectionManager {
     return this.renewal.isUnderWay(id);
   }
 
-  /** Ends all other connections without a word: what is meant for this peripheral must reach no other. */
-  async disconnectOthers(id: string): Promise<void> {
-    for (const other of await this.getLinkedPeripherals()) {
-      if (other.id === id) continue;
-      this.event.emit(BleEvent.release, other.id);
-      await this.disconnectSilently(other.id, 'disconnect other peripheral failed');
+  /**
+   * Ends all other connections without a word, or just all: what is meant for this peripheral must reach no other. What
+   * still runs for one that is lost ends, too: it would connect that one again, in place of this.
+   */
+  async disconnectOthers(id?: string): Promise<void> {
+    const isOther = (one: string) => one !== id;
+    this.event.emit(BleEvent.release, isOther);
+    for (const linked of await this.getLinkedPeripherals()) {
+      if (isOther(linked.id)) await this.disconnectSilently(linked.id, 'disconnect other peripheral failed');
     }
   }
 

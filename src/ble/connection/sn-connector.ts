@@ -70,11 +70,10 @@ export class SnConnector {
   }
 
   private async stopAll(): Promise<void> {
-    try {
-      await this.scan.stopScan();
-    } finally {
-      await this.connections.stopConnect();
-    }
+    // Both at once: what is begun from now on is not meant.
+    const stops = [this.scan.stopScan(), this.connections.stopConnect()];
+    await Promise.allSettled(stops);
+    await Promise.all(stops);
   }
 
   private async runPass(

@@ -47,14 +47,17 @@ export class BleActionApi extends BaseActionApi {
     manager.on(BleEvent.disconnect, ({ id }) => {
       if (id) this.clearDeviceResourceContextReady(id);
     });
-    manager.on(BleEvent.release, (id) => {
-      this.uses.get(id)?.abort();
-      this.uses.delete(id);
+    manager.on(BleEvent.release, (isReleased) => {
+      for (const [id, use] of this.uses) {
+        if (!isReleased(id)) continue;
+        use.abort();
+        this.uses.delete(id);
+      }
     });
     manager.on(BleEvent.stateChange, (state) => this.handleStateChange(state));
   }
 
-  /** Aborts when somebody disconnects the peripheral on purpose. A lost link is no reason to stop. */
+  /** Aborts when somebody is done with the peripheral. A lost link is no reason to stop. */
   getUseSignal(peripheralId = this.currentPeripheralId): AbortSignal | undefined {
     if (!peripheralId) return undefined;
     const use = this.uses.get(peripheralId) ?? new AbortController();

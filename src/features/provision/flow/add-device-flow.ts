@@ -1,4 +1,5 @@
 import { createStore } from 'zustand';
+import { BleEvent } from '@/ble/ble-event';
 import { Logger } from '@/core/log/logger';
 import { BleManager } from '@/device-ops/wiring';
 import { type AddDeviceSharedState, INITIAL_SHARED_STATE } from './add-device-state';
@@ -65,6 +66,12 @@ export class AddDeviceFlow {
     await BleManager.disconnect(selectedPeripheral.id).catch((error) =>
       logger.error('[complete] Failed to disconnect BLE', error),
     );
+  };
+
+  /** What was begun for the step that the user leaves ends with it. A link that is up stays. */
+  readonly endStep = (): void => {
+    BleManager.emit(BleEvent.release, () => true);
+    BleManager.stopConnectBySn().catch((error) => logger.warn('[endStep] Failed to stop connecting', error));
   };
 
   readonly reset = (): void => {
