@@ -1,8 +1,11 @@
+import type { SimulatedRadio } from '@dev/devices/radio';
 import { QueryClient } from '@tanstack/react-query';
 import { AuthService } from '@/core/auth/auth-service';
 import { createMemoryAuthStorage } from '@/core/auth/memory-auth-storage.fixture';
 import { createTokenManager } from '@/core/auth/token-manager';
 import { useDevicesStore } from '@/core/stores/devices-store';
+import { BleManager } from '@/device-ops/wiring';
+import { bleRadio } from '@/platform/ble';
 import { AuthSession } from './auth-session';
 
 const HOUR = 3600;
@@ -60,9 +63,13 @@ test.each([
 test('signing out ends, and leaves nothing of the user behind', async () => {
   const { session, signIn, statuses, items, fillCaches, hasUserData } = await startSession();
   fillCaches();
+  const display = (bleRadio as unknown as SimulatedRadio).devices[0];
+  await BleManager.init();
+  await BleManager.connectBySn(display?.sn ?? '');
   await Promise.all([session.logout(), session.logout('accountDeleted')]);
+  await new Promise(setImmediate);
   expect(statuses).toEqual(['signingOut', 'anonymous']);
-  expect([items.size, hasUserData()]).toEqual([0, false]);
+  expect([items.size, hasUserData(), display?.link]).toEqual([0, false, null]);
   // The token manager's queue is free again: the next user can sign in.
   await signIn('user-2');
   expect(session.getStatus()).toBe('authenticated');

@@ -3,6 +3,7 @@ import type { AuthService } from '@/core/auth/auth-service';
 import type { TokenManager } from '@/core/auth/token-manager';
 import { Logger } from '@/core/log/logger';
 import { useDevicesStore } from '@/core/stores/devices-store';
+import { BleManager } from '@/device-ops/wiring';
 
 export type AuthSessionStatus = 'restoring' | 'authenticated' | 'anonymous' | 'signingOut';
 
@@ -97,6 +98,8 @@ export class AuthSession {
   private dropUserData(): void {
     this.services.queryClient.clear();
     useDevicesStore.getState().resetDevices();
+    // A display that this phone holds on to can't be found by another one.
+    BleManager.disconnectOthers().catch((error) => log.warn('failed to disconnect devices', error));
   }
 
   private setStatus(status: AuthSessionStatus): void {
