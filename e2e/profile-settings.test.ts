@@ -68,6 +68,32 @@ test('a name that comes too late for its session leaves nothing on the sign-in p
     assert.equal(await page.getByText('Update failed').count(), 0);
   }));
 
+test('goes on with an account that could not be loaded as soon as it can be', () =>
+  withApp(settings, async ({ page, server }) => {
+    const { faults } = server.world;
+    faults.fail = { path: '/users/41', status: 503, message: 'No power' };
+    await page.reload();
+    await button(page, /^Email\s*-/).click();
+    await password(page).fill('paper-and-ink');
+    await button(page, 'Next').click();
+    const failure = inSight(page.getByText('No power'));
+    await failure.last().waitFor();
+    faults.fail = null;
+    await button(page, 'Next').click();
+    await page.getByPlaceholder('Please input New Email').waitFor();
+
+    faults.fail = { path: '/users/41', status: 503, message: 'No power' };
+    await page.goto(page.url().replace('change-email', 'profile-settings'));
+    await button(page, 'Delete Account').click();
+    await button(page, 'Delete').click();
+    await page.getByLabel('Password', { exact: true }).fill('paper-and-ink');
+    await button(page, 'Confirm').click();
+    await page.getByRole('dialog').getByText('No power').waitFor();
+    faults.fail = null;
+    await button(page, 'Confirm').click();
+    await page.getByText('Account deleted').waitFor();
+  }));
+
 test('takes another name, and deletes the account once the password is right', () =>
   withApp(settings, async ({ page, server }) => {
     await button(page, /^Username/).click();

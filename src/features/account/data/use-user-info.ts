@@ -23,6 +23,10 @@ export function useUserInfo() {
   });
   const user = data ?? undefined;
 
+  /** The user's address, for which a record that could not be loaded is asked for anew; fails as that does. */
+  const findEmail = useStableCallback(
+    async () => (user ?? (await refetch({ throwOnError: true })).data)?.email,
+  );
   const invalidateAndRefetch = useStableCallback(() =>
     queryClient.invalidateQueries({ queryKey: CURRENT_USER_QUERY_KEY }),
   );
@@ -48,6 +52,7 @@ export function useUserInfo() {
     userEmail: user?.email ?? '-',
     avatarFallbackText: getInitial(user?.username),
     avatarUrl: user?.avatar_url,
+    findEmail,
     updateUsername: usernameChange.mutateAsync,
     updateAvatar: (image: Blob | string, mimeType?: string) => avatarChange.mutateAsync({ image, mimeType }),
     invalidateAndRefetch,

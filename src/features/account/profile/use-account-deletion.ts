@@ -10,7 +10,7 @@ import { useUserSecurity } from '../data/use-user-security';
 export function useAccountDeletion(): () => void {
   const { t } = useTranslation();
   const toast = useToast();
-  const { user, deleteUser } = useUserInfo();
+  const { findEmail, deleteUser } = useUserInfo();
   const { verifyCredentials } = useUserSecurity();
   const { verifyPassword } = usePasswordModal();
   const { run } = useSingleRun();
@@ -20,7 +20,7 @@ export function useAccountDeletion(): () => void {
     isWanted: () => boolean,
     commit: () => void,
   ): Promise<PasswordVerifyResult> => {
-    const { verified } = await verifyCredentials(user?.email ?? '', password);
+    const { verified } = await verifyCredentials((await findEmail()) ?? '', password);
     // Whoever closes the dialog during the check has thought better of it.
     if (!verified || !isWanted()) return { valid: false };
     commit();

@@ -26,7 +26,7 @@ export function useChangeEmail() {
 
 function usePasswordCheck(onDone: () => void) {
   const { t } = useTranslation();
-  const { user } = useUserInfo();
+  const { user, findEmail } = useUserInfo();
   const { verifyCredentials } = useUserSecurity();
   const form = useForm({ mode: 'onChange', defaultValues: { password: '' } });
   const [authToken, setAuthToken] = useState('');
@@ -45,7 +45,10 @@ function usePasswordCheck(onDone: () => void) {
 
   const submit = ({ password }: { password: string }) =>
     void run(async () => {
-      const problem = user?.email ? await findProblem(user.email, password) : t('error.userNotFound');
+      const problem = await findEmail().then(
+        (email) => (email ? findProblem(email, password) : t('error.userNotFound')),
+        (error) => getFailureText(error),
+      );
       if (problem) form.setError('password', { message: problem });
       else onDone();
     });
