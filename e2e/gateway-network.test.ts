@@ -58,8 +58,8 @@ test('a gateway that does not reach the platform in time, and one that has gone 
 
 test('who leaves hears no more of it, and leaves the gateway disconnected', () =>
   withApp(infoPage, async ({ page, radio }) => {
-    const leave = async () => {
-      await inSight(button(page, 'Back')).click();
+    const leave = async (goBack = () => inSight(button(page, 'Back')).click()) => {
+      await goBack();
       await button(page, /^Network Info/).waitFor();
       await page.waitForTimeout(300);
       assert.equal(await radio.isConnected(gateway), false);
@@ -74,7 +74,7 @@ test('who leaves hears no more of it, and leaves the gateway disconnected', () =
 
     await radio.misbehave(gateway);
     await openForm(page);
-    await leave();
+    await leave(async () => void (await page.goBack()));
 
     await openForm(page);
     await radio.letToPlatform(gateway, false);

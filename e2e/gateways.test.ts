@@ -25,6 +25,8 @@ test('renames a gateway, deletes it by its serial number and asks for it no more
     assert.equal(await button(page, 'Delete Gateway').isDisabled(), true);
     await sn.fill(gateway.sn);
     const before = server.requests.length;
+    // It leaves the list also when the list can't be loaded anew.
+    server.world.faults.fail = { path: '/gateways', status: 500, message: 'common.internal_error' };
     await button(page, 'Delete Gateway').click();
     await page.getByText('Gateway deleted').waitFor();
 

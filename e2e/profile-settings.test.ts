@@ -1,16 +1,26 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { button, inSight, withApp } from './app.ts';
+import { type App, button, inSight, withApp } from './app.ts';
 import { holdBack } from './hold-back.ts';
 
-const settings = { path: '/profile-settings' };
+/** The app remembers who has signed in on this phone. */
+const withSettings = (use: (app: App) => Promise<void>) =>
+  withApp({ path: '/profile-settings' }, async (app) => {
+    await button(app.page, /^Email/).waitFor();
+    await app.page.evaluate(() => {
+      const settings = { state: { rememberedEmail: 'someone@qel.example' }, version: 0 };
+      localStorage.setItem('default/app-settings', JSON.stringify(settings));
+    });
+    await app.restart();
+    await use(app);
+  });
 
 const email = (page: Page) => inSight(page.getByPlaceholder('Please input Email'));
 const password = (page: Page) => inSight(page.getByPlaceholder('Please input Password'));
 
 test('changes the e-mail, then the password, and signs in anew after each', () =>
-  withApp(settings, async ({ page, server }) => {
+  withSettings(async ({ page, server }) => {
     await button(page, /^Email/).click();
     await password(page).fill('wrong');
     await button(page, 'Next').click();
@@ -59,7 +69,7 @@ test('changes the e-mail, then the password, and signs in anew after each', () =
   }));
 
 test('a name that comes too late for its session leaves nothing on the sign-in page', () =>
-  withApp(settings, async ({ page, server }) => {
+  withSettings(async ({ page, server }) => {
     await button(page, /^Username/).click();
     await page.getByPlaceholder('Please input Username').fill('Ada L.');
     server.world.sessions.revoke();
@@ -69,7 +79,7 @@ test('a name that comes too late for its session leaves nothing on the sign-in p
   }));
 
 test('goes on with an account that could not be loaded as soon as it can be', () =>
-  withApp(settings, async ({ page, server }) => {
+  withApp({ path: '/profile-settings' }, async ({ page, server }) => {
     const { faults } = server.world;
     faults.fail = { path: '/users/41', status: 503, message: 'No power' };
     await page.reload();
@@ -95,7 +105,7 @@ test('goes on with an account that could not be loaded as soon as it can be', ()
   }));
 
 test('takes another name, and deletes the account once the password is right', () =>
-  withApp(settings, async ({ page, server }) => {
+  withSettings(async ({ page, server }) => {
     await button(page, /^Username/).click();
     const name = page.getByPlaceholder('Please input Username');
     await name.fill('A');

@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core';
 import { FLEET_IDENTITIES } from '../dev/devices/fleet-identities.ts';
 import { button, withApp } from './app.ts';
 import { mountCamera, printLabel, showLabels } from './camera.ts';
+import { holdBack } from './hold-back.ts';
 import { pickPhoto } from './photos.ts';
 
 const [, room, , shelf] = FLEET_IDENTITIES;
@@ -21,8 +22,19 @@ async function openScanner(page: Page): Promise<void> {
 
 test('a label leads to its device; a foreign one does not, and of two the user picks one', () =>
   withApp(wizard, async ({ page }) => {
+    // The user leaves before the server has said whether it knows the device.
+    const letServerAnswer = await holdBack(page, '**/devices/search');
+    const question = page.waitForRequest('**/devices/search');
     await openScanner(page);
+    await showLabels(page, [{ text: labelOf(room), x: 320, y: 240 }]);
+    await question;
+    await button(page, 'Back').click();
+    const answer = page.waitForResponse('**/devices/search');
+    letServerAnswer();
+    await answer;
+
     await showLabels(page, [{ text: FOREIGN, x: 320, y: 240 }]);
+    await button(page, 'Scan QR Code').click();
     await page.getByText('Unable to recognize this device').waitFor();
     await showLabels(page, [{ text: labelOf(room), x: 320, y: 240 }]);
     await page.getByText('Meeting room 1').waitFor();

@@ -76,6 +76,7 @@ test('another server ends the sign-in under way, and a sheet that is closed chan
       await button(page, 'Confirm').click();
     };
     const letEuropeSignIn = await holdBack(page, 'http://europe.qel.test/**/login');
+    await page.clock.install();
     await signIn(page);
     await badge(page, 'Europe').click();
     await choose(/China/);
@@ -92,6 +93,10 @@ test('another server ends the sign-in under way, and a sheet that is closed chan
     await button(page, 'Confirm').waitFor({ state: 'detached' });
     await badge(page, 'China').waitFor();
     assert(sentToChina.every(({ authorization }) => !authorization));
+    const count = sentToChina.length;
+    await page.clock.fastForward(6000);
+    await page.waitForTimeout(300);
+    assert.equal(sentToChina.length, count, 'nobody looks at how the servers are');
 
     await button(page, 'Login').click();
     await button(page, 'Profile').waitFor();

@@ -69,6 +69,8 @@ test('copies a template of the library, renames it, copies its link and deletes 
 
     await button(page, 'More').click();
     await pickFromMenu(page, 'Delete');
+    // It leaves the list also when the list can't be loaded anew.
+    server.world.faults.fail = { path: '/templates', status: 500, message: 'common.internal_error' };
     await button(page, 'Confirm').click();
     await page.getByText('Deleted successfully').waitFor();
     await page.getByText('No templates yet. Create one to get started.').waitFor();

@@ -2,6 +2,7 @@ import * as keychain from '@/platform/keychain';
 import { tokenManager } from '@/shell/services/services';
 import { stableHash } from './stable-hash';
 import { listWifiHistory, removeWifiHistory, saveWifiHistory } from './wifi-history';
+import { buildWifiKey } from './wifi-networks';
 
 const SERVICE = 'vorq-qel-wifi-history-v1';
 const INDEX_KEY = `wifi_history_index_${stableHash('anna')}`;
@@ -33,7 +34,10 @@ test('each network is kept once, with what was last known of it, the latest firs
     { ssid: 'Hall', password: '', securityMode: 0, lastUsedAt: 3 },
     { ...office, securityMode: 7, lastUsedAt: 2 },
   ]);
+  const key = `wifi_history_entry_${stableHash('anna')}_${stableHash(buildWifiKey('办公室', 2))}`;
+  expect(await keychain.readKeychainItem(key, SERVICE)).toContain('new');
   await removeWifiHistory([{ ssid: '办公室', securityMode: 2 }]);
+  expect(await keychain.readKeychainItem(key, SERVICE)).toBeNull();
   expect(await ssids()).toEqual(['Hall', '办公室']);
 });
 
@@ -41,12 +45,13 @@ test('every user has networks of their own, and nobody none', async () => {
   await saveWifiHistory(office);
   user = 'ben';
   expect(await ssids()).toEqual([]);
+  await saveWifiHistory({ ...office, password: "ben's" });
   user = null;
   await expect(listWifiHistory()).rejects.toThrow('User not authenticated');
   await expect(saveWifiHistory(office)).rejects.toThrow('User not authenticated');
   await expect(removeWifiHistory([])).resolves.toBeUndefined();
   user = 'anna';
-  expect(await ssids()).toEqual(['办公室']);
+  expect(await listWifiHistory()).toMatchObject([office]);
 });
 
 test('what cannot be read counts as not saved', async () => {
