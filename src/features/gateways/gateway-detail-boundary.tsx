@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { GatewayResource } from '@/domain/gateways/gateway-resource';
 import { DevicePageFallback } from '@/features/devices/shared/device-page-fallback';
-import { useTranslation } from '@/i18n/use-translation';
+import { MissingDevicePage } from '@/features/devices/shared/missing-device-page';
 import { useManualRefresh } from '@/shell/queries/use-manual-refresh';
 import { useSecondChance } from '@/shell/queries/use-second-chance';
 import { useGatewayDetail } from './data/use-gateway-detail';
@@ -21,11 +21,10 @@ interface GatewayDetailBoundaryProps {
 
 /** Draws a gateway's page once there is a gateway to draw. */
 export function GatewayDetailBoundary({ gatewayId, title, children }: GatewayDetailBoundaryProps) {
-  const { t } = useTranslation();
   const { data: gateway, error, isFetching, refetch } = useGatewayDetail(gatewayId);
   const { isRefreshing, refresh } = useManualRefresh(refetch);
   useSecondChance(!!error && !gateway, refetch);
   if (gatewayId && gateway) return children({ gateway, isRefreshing, refresh });
   if (gatewayId && isFetching) return <DevicePageFallback title={title} loading />;
-  return <DevicePageFallback title={title} message={error?.message || t('error.deviceNotFound')} />;
+  return <MissingDevicePage title={title} error={error} onRetry={refetch} />;
 }

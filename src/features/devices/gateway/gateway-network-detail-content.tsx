@@ -3,6 +3,7 @@ import { LoRaDeviceModel } from '@/device-model/lora-device-model';
 import { useGatewayDetail } from '@/features/gateways/data/use-gateway-detail';
 import { useTranslation } from '@/i18n/use-translation';
 import { DevicePageFallback } from '../shared/device-page-fallback';
+import { MissingDevicePage } from '../shared/missing-device-page';
 import { GatewayNetworkPage } from './gateway-network-page';
 
 export function GatewayNetworkDetailContent({ deviceModel }: { deviceModel: BaseDeviceModel }) {
@@ -14,9 +15,11 @@ export function GatewayNetworkDetailContent({ deviceModel }: { deviceModel: Base
   }
   if (gateway.isFetching) return <DevicePageFallback title={t('common.messages.loading')} loading />;
   return (
-    <DevicePageFallback
-      title={t('error.deviceNotFound')}
-      message={gateway.error?.message || t('error.deviceNotFound')}
+    <MissingDevicePage
+      title={t('device.detail.gatewayDetailTitle')}
+      notFoundTitle={t('error.deviceNotFound')}
+      error={gateway.error}
+      onRetry={gateway.refetch}
     />
   );
 }

@@ -1,5 +1,5 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
-import { act, renderRouter, screen, testRouter } from 'expo-router/testing-library';
+import { act, fireEvent, renderRouter, screen, testRouter } from 'expo-router/testing-library';
 import { useDevicesStore } from '@/core/stores/devices-store';
 import type { DeviceResource } from '@/domain/device/device-resource';
 import { createDeviceResourceFixture } from '@/domain/device/device-resource-fixtures';
@@ -83,6 +83,7 @@ describe('a device the app knows', () => {
     await open();
     await pass(LOADED);
     expect(screen.getAllByText(`Refused: ${status}`).length).toBeGreaterThan(0);
+    expect(screen.queryByText('Retry')).toBeNull();
     expect(!!getStored()).toBe(isKept);
   });
 
@@ -102,11 +103,14 @@ it('a device the app does not know loads for 200 ms at least', async () => {
   expect([isLoading(), getStored()?.name]).toEqual([false, 'Door']);
 });
 
-it('a device that cannot be loaded says why, and tells it once more in a toast', async () => {
-  server.mockImplementation(refuse(500, 'Refused: 500'));
+it('a device that cannot be loaded says why, also in a toast, and can be asked for again', async () => {
+  server.mockImplementationOnce(refuse(500, 'Refused: 500'));
   await open('if-missing');
   await pass(LOADED);
   expect([isLoading(), screen.getAllByText('Refused: 500').length]).toEqual([false, 2]);
+  await fireEvent.press(screen.getByText('Retry'));
+  await pass(LOADED);
+  expect(screen.getByText('Door')).toBeTruthy();
 });
 
 it('what the server lacks leaves what the device told; only the picture goes', async () => {

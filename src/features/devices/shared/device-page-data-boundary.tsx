@@ -5,6 +5,7 @@ import {
   useDevicePageData,
 } from '../data/use-device-page-data';
 import { DevicePageFallback } from './device-page-fallback';
+import { MissingDevicePage } from './missing-device-page';
 
 /** The page data of a device that is there. */
 export type ReadyDevicePageData = DevicePageData &
@@ -25,16 +26,24 @@ export function DevicePageDataBoundary({
   deviceId,
   fallbackTitle,
   loadingTitle = fallbackTitle,
-  notFoundTitle = fallbackTitle,
+  notFoundTitle,
   notFoundMessage,
   children,
   ...options
 }: DevicePageDataBoundaryProps) {
   const data = useDevicePageData(deviceId, options);
-  const { deviceInfo, deviceModel, deviceDetailError } = data;
+  const { deviceInfo, deviceModel } = data;
   if (deviceInfo && deviceModel) return children({ ...data, deviceInfo, deviceModel });
   if (data.isDeviceDetailLoading || data.isDeviceDetailFetching) {
     return <DevicePageFallback title={loadingTitle} loading />;
   }
-  return <DevicePageFallback title={notFoundTitle} message={deviceDetailError?.message || notFoundMessage} />;
+  return (
+    <MissingDevicePage
+      title={fallbackTitle}
+      notFoundTitle={notFoundTitle}
+      notFoundMessage={notFoundMessage}
+      error={data.deviceDetailError}
+      onRetry={data.refetchDeviceDetail}
+    />
+  );
 }

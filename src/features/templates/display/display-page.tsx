@@ -43,7 +43,7 @@ export function DisplayPage({ deviceId, deviceInfo, initialAspectRatio, display 
     resolution: useDisplayResolution(deviceInfo),
     onSuccess: sending.followImage,
   });
-  const whenReady = useReadiness(viewModel);
+  const whenReady = useReadiness(display);
   const isBlocked = viewModel?.actionStatus.disabled ?? false;
 
   return (
@@ -121,11 +121,15 @@ function useDisplayResolution({ productId, display }: DeviceInfo) {
 }
 
 /** Runs an action when the device can take content now, and otherwise says what keeps it from it. */
-function useReadiness(viewModel: DeviceDisplay['viewModel']) {
+function useReadiness({ viewModel, page }: DeviceDisplay) {
   const { t } = useTranslation();
   const toast = useToast();
   return (action: () => void) => {
-    if (!viewModel) return toast.info(t('common.messages.loading'));
+    if (!viewModel) {
+      // The load may have failed, and nothing else would bring what is missing.
+      void page.refetchDeviceDetail();
+      return toast.info(t('common.messages.loading'));
+    }
     const { actionStatus } = viewModel;
     if (actionStatus.disabled) {
       return toast.warning(t(getDisplayContentBlockedToastKey(actionStatus.reason)));
