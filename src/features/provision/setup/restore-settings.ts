@@ -1,5 +1,6 @@
 import { Logger } from '@/core/log/logger';
 import { throwIfAborted } from '@/core/timing/cancellation';
+import { runWithTimeout } from '@/core/timing/run-with-timeout';
 import { DeviceManager } from '@/device-ops/wiring';
 import type { DeviceInfo } from '@/domain/device/device-info';
 import { OPEN_SECURITY_MODE } from '@/features/devices/data/wifi/wifi-security';
@@ -12,6 +13,9 @@ interface ChangedDevice {
   peripheralId: string;
   write: WriteDevice;
 }
+
+/** A device that is near is back by then; for another one the user need not wait. */
+const RECONNECT_MS = 10_000;
 
 const logger = Logger.extend('restoreSettings');
 
@@ -36,7 +40,12 @@ export async function restoreSettings(device: ChangedDevice, signal: AbortSignal
   if (!settings) return;
   try {
     throwIfAborted(signal);
-    await connectPickedPeripheral(device.peripheralId, signal);
+    await runWithTimeout(
+      connectPickedPeripheral(device.peripheralId, signal),
+      RECONNECT_MS,
+      undefined,
+      signal,
+    );
     throwIfAborted(signal);
     await device.write(settings, { skipDiffKeys: Object.keys(settings) });
     throwIfAborted(signal);
