@@ -79,7 +79,7 @@ test('a name that comes too late for its session leaves nothing on the sign-in p
   }));
 
 test('goes on with an account that could not be loaded as soon as it can be', () =>
-  withApp({ path: '/profile-settings' }, async ({ page, server }) => {
+  withSettings(async ({ page, server }) => {
     const { faults } = server.world;
     faults.fail = { path: '/users/41', status: 503, message: 'No power' };
     await page.reload();
