@@ -22,10 +22,12 @@ export function isOtaUpgradeSelectable(row: OtaUpgradeResource): boolean {
   return !!row.target_firmware && (isAvailable || canRetryOtaUpgradeResource(row));
 }
 
+export const isOtaUpgradeActive = (row?: OtaUpgradeResource): boolean =>
+  row?.ota_status === 'waiting' || row?.ota_status === 'upgrading';
+
 /** Whether a list is worth asking for again soon. */
-export function hasActiveOtaUpgrade(rows: readonly OtaUpgradeResource[]): boolean {
-  return rows.some((row) => row.ota_status === 'waiting' || row.ota_status === 'upgrading');
-}
+export const hasActiveOtaUpgrade = (rows: readonly OtaUpgradeResource[]): boolean =>
+  rows.some(isOtaUpgradeActive);
 
 /**
  * The selection after a refresh of the list: each entry with its latest row, without those that can no

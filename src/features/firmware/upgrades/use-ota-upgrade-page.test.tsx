@@ -99,3 +99,21 @@ test.each([
     expect(mockGet).toHaveBeenCalledTimes(requests);
   },
 );
+
+test('whoever confirms again after a lost answer hears that the upgrades run', async () => {
+  const { rows, getPage } = await openPage();
+  await act(async () => getPage().selection.toggleAllItems());
+  await act(async () => getPage().upgradeSelected());
+  mockPost.mockImplementationOnce(async () => {
+    for (const [index, row] of rows.entries()) rows[index] = { ...row, ota_status: 'waiting' };
+    throw { statusCode: 500 };
+  });
+  await act(async () => getPage().confirm());
+  await waitFor(() => expect(getPage().selection.selectedCount).toBe(0));
+  mockPost.mockClear();
+  await act(async () => getPage().confirm());
+  expect(getPage().confirming).toBeUndefined();
+  expect(mockToast.success).toHaveBeenCalledWith('Upgrade request submitted');
+  expect(mockToast.warning).not.toHaveBeenCalled();
+  expect(mockPost).not.toHaveBeenCalled();
+});

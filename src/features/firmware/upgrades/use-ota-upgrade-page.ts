@@ -5,6 +5,7 @@ import type { OtaUpgradeResource } from '@/domain/ota/ota-upgrade-resource';
 import type { OtaUpgradeResponse } from '@/domain/ota/ota-upgrade-response';
 import {
   createOtaUpgradeSelectionKey,
+  isOtaUpgradeActive,
   isOtaUpgradeSelectable,
   reconcileOtaUpgradeResources,
 } from '@/domain/ota/ota-upgrade-selection';
@@ -33,12 +34,15 @@ export function useOtaUpgradePage() {
   const rowsByDevice = useMemo(() => new Map(resources.map((row) => [row.device_id, row])), [resources]);
   const warnOfChange = () => toast.warning(t('ota.errors.unavailable'));
 
+  const finish = () => {
+    toast.success(t('ota.submitSuccess'));
+    exitSelection();
+  };
   const onReply = (response: OtaUpgradeResponse, sent: readonly OtaUpgradeResource[]) => {
     details.close();
     setConfirming(undefined);
     if (response.results.rejected === 0) {
-      toast.success(t('ota.submitSuccess'));
-      exitSelection();
+      finish();
     } else {
       const accepted = sent.filter(({ device_id }) => response.accepted.includes(device_id));
       selection.removeSelectedKeys(accepted.map(createOtaUpgradeSelectionKey));
@@ -84,13 +88,16 @@ export function useOtaUpgradePage() {
     confirming,
     closeConfirmation: () => setConfirming(undefined),
     confirm: () => {
-      const latest = confirming?.flatMap((row) => resolveLatestOtaUpgradeResource(row, rowsByDevice) ?? []);
-      if (latest?.length === confirming?.length) {
-        submit(latest ?? []);
+      const rows = confirming ?? [];
+      const latest = rows.flatMap((row) => resolveLatestOtaUpgradeResource(row, rowsByDevice) ?? []);
+      if (latest.length === rows.length) {
+        submit(latest);
         return;
       }
       setConfirming(undefined);
-      warnOfChange();
+      // The answer to an earlier request may be lost, and the upgrades run all the same.
+      if (rows.every(({ device_id }) => isOtaUpgradeActive(rowsByDevice.get(device_id)))) finish();
+      else warnOfChange();
     },
     isSubmitting,
     submitted,
