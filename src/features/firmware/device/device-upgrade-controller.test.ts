@@ -63,7 +63,10 @@ test.each([
     await controller.checkUpdate();
     expect(getState()).toMatchObject({ status: 'available', downloadProgress: 100 });
     void controller.startUpgrade();
-    await pass(s * 1000 - 1);
+    await pass(1000);
+    // The phone has found a network, and its clock was an hour fast.
+    jest.setSystemTime(Date.now() - 3_600_000);
+    await pass(s * 1000 - 1001);
     expect(getState()).toMatchObject({ status: 'rebooting', error: null });
     await pass(1);
     expect(getState()).toMatchObject({ status, error });

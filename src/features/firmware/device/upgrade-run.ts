@@ -115,11 +115,12 @@ async function findLateSuccess(
 /** What the device tells after its restart. It may be late, and its answer may be lost. */
 async function awaitVersion(tools: RunTools): Promise<string> {
   const { getDevice, signal, write } = tools;
-  const startedAt = Date.now();
+  // By a clock that nobody sets: phones put theirs back when they find a network.
+  const startedAt = performance.now();
   for (let tries = 1; ; tries += 1) {
     write({ status: 'rebooting' });
     // A try may be over at once, as it is without Bluetooth.
-    await sleepWithSignal(startedAt + tries * RESTART_MS - Date.now(), { signal });
+    await sleepWithSignal(startedAt + tries * RESTART_MS - performance.now(), { signal });
     try {
       await getDevice().reconnectDevice(signal);
       throwIfAborted(signal);
