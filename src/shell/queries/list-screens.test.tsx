@@ -87,6 +87,16 @@ describe('a failure is shown once', () => {
     expect([countRequests(), countToasts(), list.allData.length]).toEqual([3, 1, 20]);
   });
 
+  it('when the list cannot go on, but not when it tries again by itself', async () => {
+    await openScreens();
+    for (const isSilent of [true, false]) {
+      server.mockImplementationOnce(broken);
+      await act(() => list.source.loadMore({ isSilent }));
+      await pass(500);
+      expect([list.source.isLoadMoreError, countToasts()]).toEqual([true, isSilent ? 0 : 1]);
+    }
+  });
+
   it('but a rejected token shows nothing and ends the session', async () => {
     await openScreens();
     expect(sessionStatus).toBe('authenticated');

@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { type EndlessSource, useEndOfList } from './use-end-of-list';
 
-const loadMore = jest.fn(async () => {});
+const loadMore = jest.fn<Promise<void>, Parameters<EndlessSource['loadMore']>>(async () => {});
 
 /** A list of `rowCount` rows that has come to rest, but for `state`. */
 const build = (rowCount: number, state: Partial<EndlessSource> = {}): EndlessSource => ({
@@ -30,7 +30,7 @@ test('the end is remembered until rows have come, but a failure waits to be trie
   await act(() => result.current());
   loadMore.mockClear();
   await rerender(build(20));
-  expect(loadMore).toHaveBeenCalledTimes(1);
+  expect(loadMore.mock.calls).toEqual([[{ isSilent: true }]]);
 
   await rerender(build(20, { isFetching: true }));
   await rerender(build(20, { isLoadMoreError: true }));

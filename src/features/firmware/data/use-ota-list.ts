@@ -21,10 +21,10 @@ export function useOtaList<Row>({
     const result = await refetch();
     if (result.isError) handleError(result.error);
   });
-  const loadMore = useStableCallback(async (): Promise<void> => {
+  const loadMore = useStableCallback(async ({ isSilent = false } = {}): Promise<void> => {
     if (!query.hasNextPage || isFetching) return;
     const result = await fetchNextPage({ cancelRefetch: false });
-    if (result.isFetchNextPageError) handleError(result.error);
+    if (result.isFetchNextPageError) handleError(result.error, { showErrorMessage: !isSilent });
   });
 
   return {
