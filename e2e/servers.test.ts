@@ -152,3 +152,20 @@ test('sends no password over http where https was saved, unless the user says ye
     await button(page, 'Profile').waitFor();
     assert.equal(await readStoredServer(page), 'http://office.qel.test');
   }));
+
+test('registers over http where https was saved, once the user says yes', () =>
+  withApp({ signedOut: true, path: '/register' }, async (app) => {
+    const { page, server } = app;
+    const question = page.getByText(/^This server no longer answers over https/);
+    await chooseEncryptedServer(app);
+    await page.getByPlaceholder('Please input Email').fill('eve@qel.example');
+    await page.getByRole('checkbox').click();
+    await button(page, 'Next').click();
+    await question.waitFor();
+    await button(page, 'Cancel').click();
+    await question.waitFor({ state: 'detached' });
+    assert(!server.requests.includes('POST /auth/check-email'));
+    await button(page, 'Next').click();
+    await button(page, 'Confirm').click();
+    await page.getByText('Verification code sent to eve@qel.example').waitFor();
+  }));

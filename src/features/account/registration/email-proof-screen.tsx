@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { useStore } from 'zustand';
 import { serverConfigService } from '@/core/server/server-config-service';
+import { httpsToHttp } from '@/core/server/server-url';
 import { SettledView } from '@/ui/widgets/settled-view';
 import { EmailStep } from '../steps/email-step';
 import { PasswordStep } from '../steps/password-step';
@@ -39,10 +40,11 @@ export function EmailProofScreen({
   const steps = [
     <EmailStep
       // What one server has said about an address, or is about to say, means nothing on another.
-      key={`email at ${serverUrl}`}
+      key={`email at ${httpsToHttp(serverUrl)}`}
       {...emailStep}
       email={email}
       onEmailChange={proof.changeEmail}
+      onBegin={proof.findServer}
       onSendCode={proof.sendCode}
       onNext={proof.nextStep}
     />,

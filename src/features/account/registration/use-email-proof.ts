@@ -3,6 +3,8 @@ import { useEffect, useRef, useState } from 'react';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { isServerTrouble, type RequestResult, takeData } from '../data/request-result';
 import { type NewCredentials, useAuthRegister } from '../data/use-auth-register';
+import { verifyCurrentPrivateServer } from '../server/private-servers';
+import { useHttpQuestion } from '../server/use-http-question';
 import { useAuthStep } from '../steps/use-auth-step';
 import { useStepBack } from '../steps/use-step-back';
 import type { CodeAnswer } from '../steps/use-verification-step';
@@ -19,6 +21,7 @@ export function useEmailProof({ requestCode, setPassword }: EmailProofOptions) {
   const router = useRouter();
   const { verifyEmail } = useAuthRegister();
   const { login } = useLogin();
+  const askAboutHttp = useHttpQuestion();
   const { currentStep, nextStep, prevStep } = useAuthStep({ maxStep: 3 });
   const [email, setEmail] = useState('');
   const [authToken, setAuthToken] = useState('');
@@ -29,6 +32,13 @@ export function useEmailProof({ requestCode, setPassword }: EmailProofOptions) {
     // The proof is for the address that was verified, and for no other.
     if (next !== email) setAuthToken('');
     setEmail(next);
+  };
+
+  /** Finds the server where it answers by now. Gives false when the user doesn't want to go there. */
+  const findServer = async (): Promise<boolean> => {
+    const attempt = new AbortController();
+    await verifyCurrentPrivateServer(askAboutHttp(attempt));
+    return !attempt.signal.aborted;
   };
 
   const sendCode = async (address: string): Promise<void> => takeData(await requestCode(address));
@@ -58,6 +68,7 @@ export function useEmailProof({ requestCode, setPassword }: EmailProofOptions) {
     prevStep,
     email,
     changeEmail,
+    findServer,
     sendCode,
     verifyCode,
     acceptCode,

@@ -12,6 +12,8 @@ export interface EmailStepProps {
   showPrivacyCheckbox?: boolean;
   onEmailChange: (email: string) => void;
   onAgreePrivacyChange?: (agrees: boolean) => void;
+  /** Called before "Next" sends anything; a no ends it there. */
+  onBegin?: () => Promise<boolean>;
   onValidateEmail?: (email: string) => Promise<boolean>;
   onSendCode: (email: string) => Promise<unknown>;
   onNext: () => void;
@@ -21,7 +23,7 @@ export interface EmailStepProps {
 const CHECK_DELAY_MS = 500;
 
 export function useEmailStep(props: EmailStepProps) {
-  const { showPrivacyCheckbox = true, onValidateEmail, onSendCode, onNext } = props;
+  const { showPrivacyCheckbox = true, onBegin, onValidateEmail, onSendCode, onNext } = props;
   const { control, getValues, trigger } = useForm({
     mode: 'onChange',
     delayError: 700,
@@ -55,6 +57,7 @@ export function useEmailStep(props: EmailStepProps) {
       // A code for an address that is no longer in the field leads nowhere.
       const isWanted = () => isShown() && getValues('email') === email;
       if (!(await trigger('email')) || !isWanted()) return;
+      if ((await onBegin?.()) === false || !isWanted()) return;
       if (!(emailCheck.isFree || (await emailCheck.check(email))) || !isWanted()) return;
       try {
         await onSendCode(email);
