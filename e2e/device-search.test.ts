@@ -74,7 +74,7 @@ test('a filter for a model that has vanished from the server is dropped', () =>
     await device(page, 'Café menu board').waitFor();
   }));
 
-test('goes on to the last device while somebody scrolls', () =>
+test('goes on to the last device while somebody scrolls, also after a page that failed', () =>
   withDevices({ devices: 70, prepare }, async (app) => {
     const { page, server } = app;
     await device(page, 'Meeting room 3B').waitFor();
@@ -85,8 +85,12 @@ test('goes on to the last device while somebody scrolls', () =>
       name: 'The very last',
     });
 
+    server.world.faults.fail = { path: '/search', status: 503, message: 'No power', times: 1 };
+    const retry = button(page, 'Retry');
+    await scrollUntil(page, () => retry.count());
+    await retry.click();
     const last = device(page, 'The very last');
     await scrollUntil(page, () => last.count());
     await last.waitFor();
-    assert.equal(searches(app), 4);
+    assert.equal(searches(app), 5);
   }));

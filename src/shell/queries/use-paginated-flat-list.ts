@@ -24,8 +24,8 @@ export function usePaginatedFlatList<Row>(options: Omit<PaginatedQueryOptions<Ro
     return result;
   });
 
-  const fetchNextPage = async (options?: Parameters<typeof query.fetchNextPage>[0], isSilent = false) => {
-    const result = await query.fetchNextPage(options);
+  const fetchNextPage = async (cancelRefetch: boolean, isSilent = false) => {
+    const result = await query.fetchNextPage({ cancelRefetch });
     if (result.isError) handleError(result.error, { showErrorMessage: !isSilent });
   };
   const lastEndReached = useRef(Number.NEGATIVE_INFINITY);
@@ -34,10 +34,10 @@ export function usePaginatedFlatList<Row>(options: Omit<PaginatedQueryOptions<Ro
     if (now - lastEndReached.current < END_REACHED_INTERVAL_MS) return;
     if (query.isLoading || isFetchingNextPage || !query.hasNextPage) return;
     lastEndReached.current = now;
-    await fetchNextPage();
+    await fetchNextPage(true);
   });
   const loadMore = useStableCallback(async ({ isSilent = false } = {}) => {
-    if (query.hasNextPage && !isFetching) await fetchNextPage({ cancelRefetch: false }, isSilent);
+    if (query.hasNextPage && !isFetching) await fetchNextPage(false, isSilent);
   });
 
   const hasFailed = !isFetching && query.isError;
