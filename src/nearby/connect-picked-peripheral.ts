@@ -13,13 +13,17 @@ const stopOtherAttempts = () =>
  * Connects a peripheral that the user picked from a list. The others are let go when it is there, and not
  * before: a pick that fails leaves everything as it was.
  */
-export async function connectPickedPeripheral(id: string, signal: AbortSignal): Promise<void> {
+export async function connectPickedPeripheral(
+  id: string,
+  signal: AbortSignal,
+  withRetry?: boolean,
+): Promise<void> {
   await stopOtherAttempts();
   throwIfAborted(signal, RETRY_ABORTED);
   signal.addEventListener('abort', stopOtherAttempts, { once: true });
   try {
     const current = BleManager.getCurrentConnectedPeripheral();
-    if (!current?.connected || current.id !== id) await BleManager.connect(id);
+    if (!current?.connected || current.id !== id) await BleManager.connect(id, withRetry);
     await BleManager.disconnectOthers(id);
   } catch (error) {
     // Somebody else stopped all attempts: for who waits for this one it has failed.

@@ -79,11 +79,10 @@ it('leaves no scan behind when the screen is left', async () => {
 });
 
 it('tells that the phone refuses to scan so often', async () => {
-  const { current } = await open();
-  for (let scans = 0; scans < 6; scans++) {
-    await act(() => current().stopScan());
-    await act(() => current().startScan());
-  }
+  const { current, radio } = await open();
+  // The phone remembers those of before the app was restarted.
+  for (let scans = 0; scans < 5; scans++) await radio.scan([], 1);
+  await act(() => current().startScan());
   await pass(0);
   expect(screen.getByText('Failed to start scanning, please try again')).toBeTruthy();
   expect(current()).toMatchObject({ isScanning: false, hasCompletedScan: true });

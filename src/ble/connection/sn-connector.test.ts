@@ -104,13 +104,12 @@ it('ends at once when Bluetooth goes off', async () => {
 });
 
 it('tells that the phone refuses to scan so often, instead of a missing device', async () => {
-  const { ble } = await start([A]);
-  const connect = () => run(ble.connectBySn(B.sn, { scanTimeout: 1000, maxRetries: 0 }));
-  for (let scans = 0; scans < 5; scans++) {
-    await expect(connect()).rejects.toMatchObject({ name: 'PERIPHERAL_NOT_FOUND' });
-  }
+  const { ble, radio } = await start([A]);
+  // The phone remembers those of before the app was restarted.
+  for (let scans = 0; scans < 5; scans++) await radio.scan([], 1);
   const startedAt = Date.now();
-  await expect(connect()).rejects.toThrow('Failed to start scanning, please try again');
+  const connecting = ble.connectBySn(A.sn, { maxRetries: 0 });
+  await expect(run(connecting)).rejects.toThrow('Failed to start scanning, please try again');
   expect(Date.now() - startedAt).toBeLessThan(100);
 });
 

@@ -1,5 +1,4 @@
 import { act, renderHook } from '@testing-library/react-native';
-import type { BlePeripheral } from '@/ble/ble-peripheral';
 import { CellularDeviceModel } from '@/device-model/cellular-device-model';
 import { A, startBle } from '@/nearby/wiring.fixture';
 import type { AddDeviceTarget } from '../target/add-device-target';
@@ -16,11 +15,15 @@ const deviceInfo = { sn: A.sn, communicateType: 'lora' };
 
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
 
-async function open(initialPeripheral?: BlePeripheral) {
+/** Right after the list of devices has heard what is around, or without it. */
+async function open({ isHeard = false } = {}) {
   const stack = await startBle();
+  if (isHeard) {
+    await stack.ble.scan([], 1);
+    await jest.advanceTimersByTimeAsync(1000);
+  }
   const props = {
     target,
-    initialPeripheral,
     updateSharedState: jest.fn(),
     onNext: jest.fn(),
     setShouldReconnect: jest.fn(),
@@ -58,6 +61,21 @@ test('a cellular device is not led on to the WiFi networks', async () => {
   await pass(1000);
   expect(current()).toMatchObject({ errorMessage: 'This device model is not supported' });
   expect(onNext).not.toHaveBeenCalled();
+});
+
+test('a device that was just heard is not searched for, unless it no longer answers', async () => {
+  mockRead.mockResolvedValue({ deviceInfo, deviceModel: {} });
+  const near = await open({ isHeard: true });
+  await pass(500);
+  expect([near.onNext.mock.calls.length, near.scan.mock.calls.length]).toEqual([1, 0]);
+
+  const far = await open({ isHeard: true });
+  far.deviceOf(A).isAwake = false;
+  await pass(9900);
+  expect([far.current().phase, far.scan.mock.calls.length]).toEqual(['connecting', 0]);
+  far.deviceOf(A).isAwake = true;
+  await pass(1000);
+  expect([far.onNext.mock.calls.length, far.scan.mock.calls.length]).toEqual([1, 1]);
 });
 
 test('tells after 15 s that nobody answers, without a second search', async () => {
