@@ -1,4 +1,3 @@
-import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { DEMO_USER } from '../dev/server/world.ts';
@@ -81,10 +80,10 @@ test('what a colleague has deleted says so, leaves the lists, and can be deleted
     world.templates = world.templates.filter(({ name }) => name !== 'Side entrance');
     await page.getByRole('textbox', { name: 'Enter template name' }).fill('Back door');
     await press(page, 'Confirm');
-    await page.getByText('Template not found').waitFor();
+    await inSight(page.getByText('Template not found')).first().waitFor();
     await press(page, 'Back');
     await inSight(button(page, 'Meeting room 2A')).first().waitFor();
-    assert.equal(await button(page, 'Side entrance').count(), 0);
+    await button(page, 'Side entrance').first().waitFor({ state: 'detached' });
   }));
 
 test('who signs in next on the same phone finds nothing of the one before', () =>

@@ -96,7 +96,7 @@ test('shows a template on several devices at once, but not on one that is being 
     server.world.devices = server.world.devices.filter((one) => one !== entrance);
     await button(page, 'Apply (3)').click();
     await button(page, 'Apply').click();
-    await page.getByText('Device not found').waitFor();
+    await inSight(page.getByText('Device not found')).first().waitFor();
     await button(page, 'Apply (2)').click();
     await button(page, 'Apply').click();
     await page.getByText('Template applied successfully').waitFor();
