@@ -2,6 +2,7 @@ import { createFleet } from '@dev/devices/fleet';
 import { FLEET_IDENTITIES } from '@dev/devices/fleet-identities';
 import { echoProtocol, FramedBehaviour } from '@dev/devices/framed-behaviour';
 import { SimulatedRadio } from '@dev/devices/radio';
+import type { BleManager } from '../ble-manager';
 import { A, B, createBleStack, discover, run, start } from '../ble-stack.fixture';
 
 jest.useFakeTimers();
@@ -134,18 +135,25 @@ it.each([
   expect([radio.events.listenerCount, jest.getTimerCount()]).toEqual([listeners, 0]);
 });
 
-it('works right after a stop that was not waited for', async () => {
-  const { ble, radio } = await start();
-  radio.device(A.sn).faults.ignoreConnects = true;
-  const first = ble.connectBySn(A.sn);
-  first.catch(() => {});
-  await jest.advanceTimersByTimeAsync(2000);
-  radio.device(A.sn).faults.ignoreConnects = false;
+it.each([
+  ['a search', (ble: BleManager) => ble.connectBySn(A.sn)],
+  ['an exchange', (ble: BleManager) => ble.beforeSend(A.peripheralId)],
+  ['a connection to another device', (ble: BleManager) => ble.connect(B.peripheralId)],
+])(
+  '%s works right after a stop that was not waited for',
+  async (_, connect: (ble: BleManager) => Promise<unknown>) => {
+    const { ble, radio } = await start();
+    // The phone takes its time to give an attempt up.
+    radio.device(A.sn).faults = { ignoreConnects: true, hideDisconnects: true };
+    const first = ble.connectBySn(A.sn);
+    first.catch(() => {});
+    await jest.advanceTimersByTimeAsync(2000);
+    radio.device(A.sn).faults.ignoreConnects = false;
 
-  const stopped = ble.stopConnectBySn();
-  const second = ble.connectBySn(A.sn);
-  await expect(run(second)).resolves.toMatchObject({ id: A.peripheralId, connected: true });
-  await run(stopped);
-  await expect(run(first)).rejects.toThrow('RETRY_ABORTED');
-  expect(ble.getCurrentConnectedPeripheral()?.connected).toBe(true);
-});
+    const stopped = ble.stopConnectBySn();
+    await run(connect(ble));
+    await run(stopped);
+    await expect(run(first)).rejects.toThrow('RETRY_ABORTED');
+    expect(ble.getCurrentConnectedPeripheral()?.connected).toBe(true);
+  },
+);
