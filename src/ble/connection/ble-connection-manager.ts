@@ -214,8 +214,8 @@ export class BleConnectionManager {
   }
 
   /**
-   * Ends all other connections without a word, or just all: what is meant for this peripheral must reach no other. What
-   * still runs for one that is lost ends, too: it would connect that one again, in place of this.
+   * Ends all other connections without a word, and all there are without an id: what is meant for this peripheral must
+   * reach no other. What still runs for a lost one ends, too: it would connect that one again, in place of this.
    */
   async disconnectOthers(id?: string): Promise<void> {
     const isOther = (one: string) => one !== id;

@@ -17,12 +17,15 @@ it('lists the maker’s devices only, the nearest first', async () => {
 });
 
 it('goes on when the end of the one before it is reported late', async () => {
-  const { ble } = await start([A]);
+  const { ble, native } = await start([A]);
+  // The phone takes its time to tell what the app may do.
+  const answer = () => new Promise<void>((resolve) => setTimeout(resolve, 50));
+  jest.spyOn(native, 'checkAndroidPermission').mockImplementation(answer);
   const ended = jest.fn();
   ble.on('stopScan', ended);
-  await ble.scan();
+  await run(ble.scan());
   await ble.stopScan();
-  await ble.scan();
+  await run(ble.scan());
   await jest.advanceTimersByTimeAsync(1000);
   expect([ble.isScanning, ended.mock.calls.length]).toEqual([true, 0]);
   await ble.stopScan();

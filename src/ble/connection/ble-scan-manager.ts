@@ -35,12 +35,12 @@ export class BleScanManager {
   async scan(serviceUUIDs: string[] = [], seconds = this.context.getConfig().ble.scanSeconds): Promise<void> {
     this.scanCount += 1;
     const ownScan = this.scanCount;
+    this.state.isScanning = true;
+    this.state.isScanStopping = false;
     try {
       await this.settleAccess();
       if (ownScan !== this.scanCount) return;
       await this.checkCanScan();
-      this.state.isScanning = true;
-      this.state.isScanStopping = false;
       while (this.restMs > 0) await sleep(this.restMs);
       // Nobody may want it any more by then, or Bluetooth be off.
       if (ownScan !== this.scanCount || !this.state.isScanning) return;
