@@ -25,6 +25,7 @@ const FEATURE_OUTSIDE = ['data', 'shared'];
 
 const isTest = (path) => /\.(test|fixture)(\.|$)/.test(path);
 const isBrowserSide = (path) => /\.web(\.|$)/.test(path);
+const isSpare = (path) => path.includes('/spare/');
 
 /** Says what is wrong with an import between two files, both named from the project's folder. */
 function findFault(from, to) {
@@ -39,6 +40,7 @@ function findFault(from, to) {
   if (!ROOMS.includes(ownRoom)) return `${ownRoom}/ has no place in the list of rooms`;
   if (ROOMS.includes(room) && ROOMS.indexOf(room) < ROOMS.indexOf(ownRoom))
     return `${ownRoom}/ lies below ${room}/`;
+  if (isSpare(to) && !isSpare(from) && !isTest(from)) return 'what is used again moves out of spare/';
   const isOtherFeature = ownRoom === 'features' && room === 'features' && feature !== ownFeature;
   if (isOtherFeature && !FEATURE_OUTSIDE.includes(part)) return `${feature}/ shows only data/ and shared/`;
   return undefined;

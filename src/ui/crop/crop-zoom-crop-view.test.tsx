@@ -3,8 +3,8 @@ import { createRef } from 'react';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { getByGestureTestId } from 'react-native-gesture-handler/jest-utils';
 import { clampCropRectToImage } from '@/core/files/crop-rect';
+import { FreeformCropView } from '../spare/freeform-crop-view';
 import { type CropViewHandle, CropZoomCropView } from './crop-zoom-crop-view';
-import { FreeformCropView } from './freeform-crop-view';
 
 jest.useFakeTimers();
 

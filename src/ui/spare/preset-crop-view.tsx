@@ -1,4 +1,4 @@
-import { CropZoomCropView, type CropZoomCropViewProps } from './crop-zoom-crop-view';
+import { CropZoomCropView, type CropZoomCropViewProps } from '../crop/crop-zoom-crop-view';
 
 interface PresetCropViewProps extends Pick<CropZoomCropViewProps, 'ref' | 'image' | 'maxScale'> {
   /** Of the frame, in screen points. It gets smaller where the picture is, but keeps its shape. */

@@ -6,7 +6,7 @@ import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { Modal } from '@/ui/modal/modal';
-import { buildNameRules } from './name-rules';
+import { buildNameRules } from '../profile/name-rules';
 
 interface AddDeviceSuccessModalProps {
   visible: boolean;

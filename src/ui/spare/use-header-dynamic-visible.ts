@@ -1,6 +1,6 @@
 import { useCallback } from 'react';
 import { Extrapolation, interpolate, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
-import { useHeaderStyle } from './use-header-style';
+import { useHeaderStyle } from '../widgets/use-header-style';
 
 const FADED_AT = 50;
 

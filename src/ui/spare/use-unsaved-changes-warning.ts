@@ -1,6 +1,6 @@
 import { useTranslation } from '@/i18n/use-translation';
+import { useLeaveGuard } from '../dialogs/use-leave-guard';
 import { useModal } from '../modal/use-modal';
-import { useLeaveGuard } from './use-leave-guard';
 
 interface UnsavedChangesOptions {
   isChanged: boolean;

@@ -1,4 +1,4 @@
-import { CropZoomCropView, type CropZoomCropViewProps } from './crop-zoom-crop-view';
+import { CropZoomCropView, type CropZoomCropViewProps } from '../crop/crop-zoom-crop-view';
 
 type FreeformCropViewProps = Pick<CropZoomCropViewProps, 'ref' | 'image'>;
 
