@@ -121,6 +121,19 @@ test.each([
   expect(screen.queryAllByText('Retry')).toHaveLength(retries);
 });
 
+test('shows which content has failed, even if its picture has the address of the last that did', async () => {
+  const seePicture = async () => {
+    await openPage();
+    await pass(500);
+    return JSON.stringify(screen.getByTestId('failed-picture').props.source);
+  };
+  display = { status: 'failed', image_id: 1, pending_preview_url: 'pending.png' };
+  const first = await seePicture();
+  await screen.unmount();
+  display = { ...display, image_id: 2 };
+  expect(await seePicture()).not.toBe(first);
+});
+
 test('sends nothing to a device of which only the app knows, but asks the server for it at each press', async () => {
   useDevicesStore.getState().setDevices([{ deviceId: '7', name: 'Door' }]);
   refuseDevice(503);

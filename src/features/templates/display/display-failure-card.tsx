@@ -13,6 +13,8 @@ interface DisplayFailureCardProps {
   reason: string;
   imageUrl?: string;
   thumbnailUrl?: string;
+  /** Changes when the picture under an unchanged address does. */
+  cacheKey?: string;
   retryText: string;
   /** A retry or a dismissal is on its way. */
   operating?: boolean;
@@ -40,7 +42,12 @@ export function DisplayFailureCard({
       className={cn('gap-3 rounded-2xl border border-outline-100 bg-background-500 p-[7px]', props.className)}
     >
       <Box className="flex-row gap-3">
-        <FramedPicture uri={props.thumbnailUrl || props.imageUrl} room={PICTURE_ROOM} />
+        <FramedPicture
+          testID="failed-picture"
+          uri={props.thumbnailUrl || props.imageUrl}
+          cacheKey={props.cacheKey}
+          room={PICTURE_ROOM}
+        />
         <Box className="flex-1 gap-0.5 pt-1">
           <Box className="flex-row items-start">
             <Text numberOfLines={2} className="flex-1 text-md font-medium text-error-normal">

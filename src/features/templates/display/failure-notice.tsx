@@ -1,5 +1,6 @@
 import { createErrorTranslator } from '@/i18n/error-translator';
 import { useTranslation } from '@/i18n/use-translation';
+import { buildPictureKey } from '@/ui/pictures/picture-key';
 import { DisplayFailureCard } from './display-failure-card';
 import type { DeviceDisplay } from './use-device-display';
 import { useDisplayFailure } from './use-display-failure';
@@ -27,6 +28,7 @@ export function FailureNotice({ deviceId, display, isBlocked, whenReady }: Failu
       reason={errorTranslator.translate(card.errorMessage, t('device.displayContent.failureUnknownReason'))}
       imageUrl={card.imageUrl}
       thumbnailUrl={card.thumbnailUrl}
+      cacheKey={buildPictureKey(card.thumbnailUrl, card.key)}
       retryText={t('common.buttons.retry')}
       operating={failure.isOperating}
       retryUnavailable={isBlocked}
