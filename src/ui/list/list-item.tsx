@@ -54,7 +54,7 @@ export function ListItem({
   const isText = typeof children === 'string' || typeof children === 'number';
   const { fontScale } = useWindowDimensions();
   const isBelow = isText && fontScale > LARGE_TEXT;
-  const widths = listItemWidthClasses({ dynamicWidth, leftMaxWidth, rightMaxWidth });
+  const widths = listItemWidthClasses(isBelow ? {} : { dynamicWidth, leftMaxWidth, rightMaxWidth });
   return (
     <HapticPressable
       accessible={onPress != null}
@@ -69,7 +69,7 @@ export function ListItem({
         className,
       )}
     >
-      <Box className={cn('flex-row items-center gap-3', isBelow ? 'min-w-0 flex-1' : widths.left)}>
+      <Box className={cn('flex-row items-center gap-3', widths.left)}>
         {icon}
         <Box className="shrink">
           <Text className={labelClassName}>{label}</Text>
