@@ -2,6 +2,9 @@ import type * as Sentry from '@sentry/react-native';
 
 type SentryModule = typeof Sentry;
 
+/** What an event is made from. The library has no name for it. */
+export type EventHint = Parameters<NonNullable<Sentry.ReactNativeOptions['beforeSend']>>[1];
+
 let client: SentryModule | undefined;
 
 /** The crash-reporting service. Its library is large, so it's loaded only by a build that has a place to report to. */

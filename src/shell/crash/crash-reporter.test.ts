@@ -1,9 +1,9 @@
-import type { ErrorEvent, EventHint } from '@sentry/core';
+import type { ErrorEvent } from '@sentry/react-native';
 import { BleError } from '@/ble/ble-error';
 import { FileService } from '@/core/files/file-service';
 import { serverConfigService } from '@/core/server/server-config-service';
 import { KeyValueStorage } from '@/core/storage/key-value-storage';
-import { sentry } from '@/platform/sentry';
+import { type EventHint, sentry } from '@/platform/sentry';
 import { SentryCrashReporter } from './crash-reporter';
 
 type SendHook = (event: ErrorEvent, hint?: EventHint) => ErrorEvent | null;

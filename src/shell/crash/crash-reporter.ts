@@ -1,4 +1,4 @@
-import type { Breadcrumb, ErrorEvent, EventHint, SeverityLevel } from '@sentry/core';
+import type { Breadcrumb, ErrorEvent, SeverityLevel } from '@sentry/react-native';
 import { Logger } from '@/core/log/logger';
 import { normalizeRouteForTelemetry } from '@/core/redaction/normalize-route';
 import { sanitizeEventForBeforeSend } from '@/core/redaction/sanitize-event';
@@ -6,7 +6,7 @@ import { sanitizeStringValue } from '@/core/redaction/sanitize-string-value';
 import { sanitizeUserId } from '@/core/redaction/sanitize-user-id';
 import { sanitizeValue } from '@/core/redaction/sanitize-value';
 import { KeyValueStorage } from '@/core/storage/key-value-storage';
-import { type SentryClient, sentry } from '@/platform/sentry';
+import { type EventHint, type SentryClient, sentry } from '@/platform/sentry';
 import { writeCrashContextLog } from './crash-context-log';
 import { type CrashEventCandidate, CrashEventCandidates } from './crash-event-candidates';
 import { isExpectedControlFlow } from './expected-control-flow';

@@ -1,6 +1,7 @@
-import type { ErrorEvent, EventHint } from '@sentry/core';
+import type { ErrorEvent } from '@sentry/react-native';
 import { isBleUnavailableError } from '@/ble/ble-error';
 import { RETRY_ABORTED } from '@/core/helpers/constants';
+import type { EventHint } from '@/platform/sentry';
 
 const EXPECTED_TYPES = ['BLE_NOT_ENABLED', 'PERMISSION_NOT_GRANTED', 'AbortError'];
 

@@ -11,7 +11,7 @@ import {
   type GatewayDeviceFilters,
   reduceGatewayDeviceFilters,
   toggleSignalQualitySelection,
-} from './gateway-device-filters';
+} from './applied-filters';
 
 interface GatewayDeviceFilterModalProps {
   visible: boolean;

@@ -5,7 +5,7 @@ import {
   createGatewayDeviceFilters,
   isGatewayDeviceFilterActive,
   reduceGatewayDeviceFilters,
-} from './gateway-device-filters';
+} from './applied-filters';
 
 /** The filters applied to a gateway's devices: at first the status that a link asks for. */
 export function useGatewayDeviceFilters(gatewayId: string, linkedStatus: GatewayDeviceStatusFilter) {
