@@ -36,7 +36,8 @@ function findFault(from, to) {
     return isTest(from) || isBrowserSide(from) ? undefined : 'the phone knows neither simulators nor *.web';
   }
   if (top !== 'src' || ownRoom === 'exports') return undefined;
-  if (room === 'exports') return 'its lists are for looking up: import from the module that owns the name';
+  if (room === 'exports')
+    return 'its lists are for code outside src/: import from the module that owns the name';
   if (!ROOMS.includes(ownRoom)) return `${ownRoom}/ has no place in the list of rooms`;
   if (ROOMS.includes(room) && ROOMS.indexOf(room) < ROOMS.indexOf(ownRoom))
     return `${ownRoom}/ lies below ${room}/`;
