@@ -1,8 +1,7 @@
+import type { TextValues } from '@/domain/format/translate-text';
 import { lookup } from '@/domain/lookup';
 import { LanguageTag } from './language';
 import { resources, type TextKey } from './resources';
-
-export type TextValues = Readonly<Record<string, unknown>>;
 
 /**
  * The text of a key, with each `{{name}}` filled from `values`; a `count` also chooses between the key's

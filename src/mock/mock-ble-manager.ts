@@ -12,7 +12,7 @@ import { MockDataStore } from './mock-data-store';
 import type { MockRuntimeConfig } from './mock-runtime-config';
 import { pauseForOperation } from './pause-for-operation';
 
-/** What simulated devices take; real ones have passwords of their own. */
+/** What the simulated devices take besides the configured one. */
 export const MOCK_DEVICE_PASSWORD = '594827';
 
 const CONFIG = {

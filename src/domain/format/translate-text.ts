@@ -1,4 +1,4 @@
-type TextValues = Readonly<Record<string, unknown>>;
+export type TextValues = Readonly<Record<string, unknown>>;
 
 /** The caller's translation of a catalogue key. */
 export type TranslateText = (key: string, values?: TextValues) => string;

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from '@/i18n/use-translation';
 import { takeData } from '../data/request-result';
 import { useAuthRegister } from '../data/use-auth-register';
-import { ServerChoice } from '../server/server-choice';
+import { ServerInUse } from '../server/server-in-use';
 import { EmailProofScreen } from './email-proof-screen';
 
 /** Makes an account. */
@@ -24,7 +24,7 @@ export function RegisterScreen() {
         t('auth.register.step3.title'),
       ]}
       loginQuestion={t('auth.register.haveAccount')}
-      corner={<ServerChoice />}
+      corner={<ServerInUse />}
       emailStep={{
         agreePrivacy,
         onAgreePrivacyChange: setAgreePrivacy,

@@ -15,7 +15,7 @@ import { useHeaderStyle } from '@/ui/widgets/use-header-style';
 import { useMultiTap } from '@/ui/widgets/use-multi-tap';
 import { EmailItem } from '../email-item';
 import { QuestionLink } from '../question-link';
-import { ServerChoice } from '../server/server-choice';
+import { ServerInUse } from '../server/server-in-use';
 import { ConsentItem } from './consent-item';
 import { type SignInValues, useSignInForm } from './use-sign-in-form';
 
@@ -37,7 +37,7 @@ export function LoginScreen() {
           <SignInFields {...form} />
         </Box>
         <Box className="absolute right-4" style={{ top: headerTop + 8 }}>
-          <ServerChoice />
+          <ServerInUse />
         </Box>
         <SignInFooter {...form} />
       </KeyboardAwareScrollView>

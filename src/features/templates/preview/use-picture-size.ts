@@ -4,7 +4,7 @@ import { Logger } from '@/core/log/logger';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { fetchPictureSize, isUsableSize } from '../data/fetch-picture-size';
 
-interface PictureSource {
+interface PictureAtHand {
   uri?: string;
   /** Names this very picture, which may change under an unchanged address. */
   identity?: string;
@@ -19,7 +19,7 @@ interface KnownSize {
 const log = Logger.extend('SimpleTemplatePreview');
 
 /** The size of the picture at hand: asked for before it is drawn, then as it has loaded. */
-export function usePictureSize({ uri, identity, cacheKey }: PictureSource, isAsked: boolean) {
+export function usePictureSize({ uri, identity, cacheKey }: PictureAtHand, isAsked: boolean) {
   const [known, setKnown] = useState<KnownSize>();
   const [failedIdentity, setFailedIdentity] = useState<string>();
   const hasFailed = identity !== undefined && failedIdentity === identity;

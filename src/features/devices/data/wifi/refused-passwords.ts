@@ -3,12 +3,12 @@ import { IPSOProtocolError } from '@/device-ops/codec/ipso-protocol-error';
 import { stableHash } from './stable-hash';
 import type { WifiSelection } from './wifi-networks';
 
-type ChosenNetwork = Pick<WifiSelection, 'wifi' | 'password'>;
+type WifiCredentials = Pick<WifiSelection, 'wifi' | 'password'>;
 
 /** Hashed, since they outlive the page that they were typed in. */
 const refused = new Set<string>();
 
-const hashOf = ({ wifi, password }: ChosenNetwork) =>
+const hashOf = ({ wifi, password }: WifiCredentials) =>
   stableHash(JSON.stringify([wifi.ssid, wifi.security_mode, password]));
 
 /** A lost link says nothing of the network. */
@@ -16,7 +16,7 @@ const isOfDevice = (failure: unknown) => failure instanceof BleError || failure 
 
 /** Learns from a device that is joining a network whether the password still opens it. */
 export async function watchJoining(
-  network: ChosenNetwork,
+  network: WifiCredentials,
   joining: Promise<unknown>,
   signal: AbortSignal,
 ): Promise<void> {
@@ -30,4 +30,4 @@ export async function watchJoining(
 }
 
 /** Whether a device was not let in with it, the last time that one tried. */
-export const isPasswordRefused = (network: ChosenNetwork): boolean => refused.has(hashOf(network));
+export const isPasswordRefused = (network: WifiCredentials): boolean => refused.has(hashOf(network));

@@ -35,11 +35,11 @@ interface WifiChoiceOptions {
   onManualSelected: () => void;
 }
 
-type ChosenNetwork = Omit<WifiSelection, 'password'>;
+type NetworkWithoutPassword = Omit<WifiSelection, 'password'>;
 
 const logger = Logger.extend('useWiFiNetworkPicker');
 
-const describe = (wifi: ScannedWifiItem, source: WifiSource): ChosenNetwork => ({
+const describe = (wifi: ScannedWifiItem, source: WifiSource): NetworkWithoutPassword => ({
   wifi,
   source,
   band: resolveWifiHistoryBand(wifi, source),
@@ -61,7 +61,7 @@ export function useWifiChoice({ wifiHistory, onChoosing, onSelect, onManualSelec
       }
     });
 
-  const askPassword = (network: ChosenNetwork) =>
+  const askPassword = (network: NetworkWithoutPassword) =>
     verifyPassword({
       title: t('wifi.passwordOf', { ssid: network.wifi.ssid }),
       onVerify: async (password) => {
@@ -77,7 +77,7 @@ export function useWifiChoice({ wifiHistory, onChoosing, onSelect, onManualSelec
     });
 
   /** The password may have changed since it was saved. */
-  const selectSaved = (network: ChosenNetwork, { password }: WifiHistoryEntry) => {
+  const selectSaved = (network: NetworkWithoutPassword, { password }: WifiHistoryEntry) => {
     const selection = { ...network, password };
     const isOutdated = isWiFiPasswordRequired(network.wifi) && isPasswordRefused(selection);
     return isOutdated ? askPassword(network) : onSelect(selection);

@@ -3,7 +3,7 @@ import { ServerConfigModal } from './server-config-modal';
 import { ServerStatusBadge } from './server-status-badge';
 
 /** The server in use, and the way to another. */
-export function ServerChoice() {
+export function ServerInUse() {
   const [isOpen, setIsOpen] = useState(false);
   return (
     <>
