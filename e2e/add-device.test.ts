@@ -218,7 +218,7 @@ test('a device out of reach can be looked for again; without Bluetooth the user 
     await page.waitForURL(/\/$/);
   }));
 
-test('a display of another account goes back to its own server when ours refuses it; a cellular one keeps it', () => {
+test('a display of another account goes back to its own server when ours refuses it; a cellular one stays as it is', () => {
   const reception = find('Reception');
   const prepare = (world: App['server']['world']) => {
     world.devices = [];

@@ -12,7 +12,8 @@ const hashOf = ({ wifi, password }: WifiCredentials) =>
   stableHash(JSON.stringify([wifi.ssid, wifi.security_mode, password]));
 
 /** A lost link says nothing of the network. */
-const isOfDevice = (failure: unknown) => failure instanceof BleError || failure instanceof IPSOProtocolError;
+const isLinkFailure = (failure: unknown) =>
+  failure instanceof BleError || failure instanceof IPSOProtocolError;
 
 /** Learns from a device that is joining a network whether the password still opens it. */
 export async function watchJoining(
@@ -24,7 +25,7 @@ export async function watchJoining(
     await joining;
     refused.delete(hashOf(network));
   } catch (failure) {
-    if (!signal.aborted && !isOfDevice(failure)) refused.add(hashOf(network));
+    if (!signal.aborted && !isLinkFailure(failure)) refused.add(hashOf(network));
     throw failure;
   }
 }
