@@ -17,11 +17,15 @@ jest.mock('./fetch-picture-size', () => ({
     }),
 }));
 
-test('a screen is as large as its product says', async () => {
-  mockProduct = { display: { resolution: { width: 400, height: 300 } } };
+test('a screen is as large as its product says, if need be at the second try', async () => {
+  mockProduct = Promise.reject(new Error('no line'));
   const { result } = await renderHook(() => useDeviceTemplateResolution({ productId: 'TD412A' }), {
     wrapper: QueryWrapper,
   });
+  await waitFor(() => expect(result.current.isLoading).toBe(false));
+  expect(result.current.resolutionSource).toBe('none');
+  mockProduct = { display: { resolution: { width: 400, height: 300 } } };
+  await act(async () => result.current.retry());
   await waitFor(() => expect(result.current.resolutionSource).toBe('product'));
 
   const template = { template_id: '1', name: 'Door', pixel_width: 300, pixel_height: 400 };

@@ -69,6 +69,8 @@ export function useDeviceTemplateResolution({
     effectiveResolution,
     pendingResolution: pending.size,
     resolutionSource: product.data ? ('product' as const) : fallbackSource,
+    /** Asks once more for a product that could not be loaded. */
+    retry: () => void (product.isError && product.refetch()),
     isLoading: preview.isLoading || pending.isLoading || product.isLoading,
     isTemplateSupported: (template: TemplateResource) =>
       !effectiveResolution || isResolutionMatch(template, effectiveResolution),

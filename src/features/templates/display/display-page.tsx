@@ -38,13 +38,19 @@ export function DisplayPage({ deviceId, deviceInfo, initialAspectRatio, display 
   const { isRefreshing, refresh } = useDisplayRefresh(display);
   const templates = useTemplateList({ pageSize: TEMPLATES_OFFERED });
   const [isPicking, setIsPicking] = useState(false);
+  const { effectiveResolution: resolution, retry: retryResolution } = useDisplayResolution(deviceInfo);
   const image = useDeviceImageUpload({
     deviceId,
-    resolution: useDisplayResolution(deviceInfo),
+    resolution,
     onSuccess: sending.followImage,
   });
   const whenReady = useReadiness(display);
   const isBlocked = viewModel?.actionStatus.disabled ?? false;
+  const sendImage = () => {
+    // A size that could not be loaded shall be there when somebody tries again.
+    retryResolution();
+    void image.handleSendImage();
+  };
 
   return (
     <Box className="flex-1 bg-base-bg">
@@ -85,7 +91,7 @@ export function DisplayPage({ deviceId, deviceInfo, initialAspectRatio, display 
             label={t('device.image.sendImage')}
             icon={<MyIcon name="photo" size="xl" />}
             arrow
-            onPress={() => whenReady(image.handleSendImage)}
+            onPress={() => whenReady(sendImage)}
           />
         </List>
       </RefreshableScrollView>
@@ -111,14 +117,12 @@ export function DisplayPage({ deviceId, deviceInfo, initialAspectRatio, display 
 }
 
 /** The size that a picture for this device's screen has to have. */
-function useDisplayResolution({ productId, display }: DeviceInfo) {
-  const { effectiveResolution } = useDeviceTemplateResolution({
+const useDisplayResolution = ({ productId, display }: DeviceInfo) =>
+  useDeviceTemplateResolution({
     productId,
     previewUrl: display?.preview_url,
     pendingPreviewUrl: display?.pending_preview_url,
   });
-  return effectiveResolution;
-}
 
 /** Runs an action when the device can take content now, and otherwise says what keeps it from it. */
 function useReadiness({ viewModel, page }: DeviceDisplay) {
