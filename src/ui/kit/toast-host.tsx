@@ -61,8 +61,9 @@ export function ToastHost({ children }: { children?: ReactNode }) {
 /** The height of a page's header, whose title and buttons stay in sight. */
 const HEADER_HEIGHT = 56;
 
-const isCovered = ({ text }: ShownToast, newer: ShownToast[]) =>
-  text !== undefined && newer.some((toast) => toast.text === text && !toast.closing);
+/** Also while both are leaving: the older one, back in its place, would push the other aside. */
+const isCovered = ({ text, closing }: ShownToast, newer: ShownToast[]) =>
+  text !== undefined && newer.some((toast) => toast.text === text && (closing || !toast.closing));
 
 type StackProps = {
   placement: ToastPlacement;
