@@ -13,6 +13,9 @@ export const textSizes = {
   '6xl': 'text-6xl',
 } as const;
 
+/** Lines of like length. In Chinese they end between clauses, unless one of these is too long for a line. */
+export const balancedLines = 'web:text-balance web:break-keep web:wrap-anywhere';
+
 /** What `bold`, `underline` and their like do, the same in every component that draws words. */
 export const textFlags = {
   bold: { true: 'font-bold' },

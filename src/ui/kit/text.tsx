@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import { Text as NativeText } from 'react-native';
 import type { VariantProps } from 'tailwind-variants';
-import { textFlags, textSizes } from './text-style';
+import { balancedLines, textFlags, textSizes } from './text-style';
 import { tv } from './tv';
 
 export const textStyle = tv({
@@ -39,7 +39,7 @@ export function Text({
       textBreakStrategy={isBalanced ? 'balanced' : undefined}
       {...props}
       disabled={disabled}
-      className={textStyle({ ...look, class: [isBalanced && 'web:text-balance web:break-keep', className] })}
+      className={textStyle({ ...look, class: [isBalanced && balancedLines, className] })}
     />
   );
 }

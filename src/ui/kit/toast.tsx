@@ -1,7 +1,7 @@
 import { type ComponentProps, createContext, useContext, useEffect } from 'react';
 import { AccessibilityInfo, Text as NativeText, View } from 'react-native';
 import type { VariantProps } from 'tailwind-variants';
-import { textFlags, textSizes } from './text-style';
+import { balancedLines, textFlags, textSizes } from './text-style';
 import { ToastHostContext } from './toast-host';
 import { tv } from './tv';
 
@@ -78,7 +78,7 @@ export function ToastTitle({
 }
 
 const descriptionStyle = tv({
-  base: 'text-left font-body font-normal tracking-sm web:text-balance web:break-keep',
+  base: ['text-left font-body font-normal tracking-sm', balancedLines],
   variants: {
     variant: { solid: 'text-typography-primary', outline: 'text-typography-900' },
     size: textSizes,

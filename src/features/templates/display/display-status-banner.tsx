@@ -44,7 +44,7 @@ export function DisplayStatusBanner({ reason, message, actionText, onAction }: D
       className={cn('min-h-12 flex-row items-center gap-3 rounded-xl px-3 py-2', look.ground)}
     >
       <MyIcon name={look.icon} action={look.iconAction} size="lg" />
-      <Text className="flex-1 text-sm web:text-balance web:break-keep">{message}</Text>
+      <Text className="flex-1 text-sm text-balance">{message}</Text>
       {look.button && actionText && onAction && (
         <HapticButton
           size="sm"
