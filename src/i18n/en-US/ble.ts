@@ -26,7 +26,7 @@ export const ble = {
   'ble.status.poweredOffDesc': 'Please enable Bluetooth in your device settings to search for nearby devices',
   'ble.status.unauthorized': 'Bluetooth not authorized',
   'ble.status.unauthorizedDesc':
-    'Please turn on Location, and allow this app to use Bluetooth and location in Settings',
+    'Please allow this app to use Bluetooth in Settings to search and connect devices. Location has to be allowed and turned on, too.',
   'ble.status.unknown': 'Bluetooth status unknown',
   'ble.status.unknownDesc': 'Bluetooth status unknown, please check device',
   'ble.status.unsupported': 'Bluetooth not supported',

@@ -27,7 +27,7 @@ export const ble: Record<keyof typeof english, string> = {
   'ble.status.poweredOff': '蓝牙已关闭',
   'ble.status.poweredOffDesc': '请先开启手机蓝牙，再搜索附近设备',
   'ble.status.unauthorized': '蓝牙未授权',
-  'ble.status.unauthorizedDesc': '请开启定位服务，并在系统设置中允许本应用使用蓝牙和位置信息',
+  'ble.status.unauthorizedDesc': '请在系统设置中允许本应用使用蓝牙，还需授予位置权限并开启定位服务',
   'ble.status.unknown': '蓝牙状态未知',
   'ble.status.unknownDesc': '蓝牙状态未知，请检查手机',
   'ble.status.unsupported': '不支持蓝牙',
