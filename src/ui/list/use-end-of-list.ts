@@ -9,7 +9,7 @@ export interface EndlessSource {
   isFetching: boolean;
   isLoadingMore: boolean;
   isLoadMoreError: boolean;
-  /** Does nothing while the list is loading, and at its very end. Silent, it leaves a failure to the list's end to tell. */
+  /** Does nothing while the list is loading, and at its very end. Only that end tells of a silent failure. */
   loadMore: (options?: { isSilent?: boolean }) => Promise<unknown>;
   retryLoadMore: () => unknown;
   isRefreshing: boolean;
@@ -18,8 +18,8 @@ export interface EndlessSource {
 
 /**
  * Loads on at the end of a list. The list reports its end once, and the report may come while the rows are loaded
- * anew, or the page it asked for may be called off: as long as no rows are added, the end is still in sight. A list that
- * is loaded anew every few seconds tries that often, and would repeat its complaint each time.
+ * anew, or the page it asked for may be called off: as long as no rows are added, the end is still in sight. Some
+ * lists are loaded anew every few seconds, and would complain that often.
  */
 export function useEndOfList({ rowCount, isFetching, isLoadMoreError, loadMore }: EndlessSource): () => void {
   const countAtEnd = useRef(0);
