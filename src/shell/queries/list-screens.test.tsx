@@ -95,6 +95,10 @@ describe('a failure is shown once', () => {
       await pass(500);
       expect([list.source.isLoadMoreError, countToasts()]).toEqual([true, isSilent ? 0 : 1]);
     }
+    server.mockReturnValueOnce(new Promise(() => {}));
+    await act(() => void list.source.retryLoadMore());
+    await pass(0);
+    expect(list.source).toMatchObject({ isLoadingMore: true, isLoadMoreError: false });
   });
 
   it('but a rejected token shows nothing and ends the session', async () => {

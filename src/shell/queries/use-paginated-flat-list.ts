@@ -44,7 +44,7 @@ export function usePaginatedFlatList<Row>(options: Omit<PaginatedQueryOptions<Ro
   const loadErrorMessage = error?.message?.trim() ? error.message : t('error.loadFailed');
 
   const rowCount = query.allData.length;
-  const isLoadMoreError = query.isFetchNextPageError;
+  const isLoadMoreError = query.isFetchNextPageError && !isFetching;
   const isLoading = rowCount === 0 && (!hasLoadedData || query.hasNextPage);
   const failure = isLoading && hasFailed ? loadErrorMessage : undefined;
   const source = useMemo<EndlessSource & ListLoad>(

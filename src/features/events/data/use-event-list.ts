@@ -96,7 +96,7 @@ export function useEventList({
     isFetching,
     hasMore: hasNextPage,
     isLoadingMore: query.isFetchingNextPage,
-    isLoadMoreError: query.isFetchNextPageError,
+    isLoadMoreError: query.isFetchNextPageError && !isFetching,
     isRefreshing,
     refresh,
     appliedSearchKey,

@@ -40,7 +40,7 @@ export function useOtaList<Row>({
     isRefreshing,
     refresh,
     isLoadingMore: query.isFetchingNextPage,
-    isLoadMoreError: query.isFetchNextPageError,
+    isLoadMoreError: query.isFetchNextPageError && !isFetching,
     loadMore,
     loadNextPage: () => void fetchNextPage(),
     retryInitial: () => void refetch(),
