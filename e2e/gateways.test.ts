@@ -1,6 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import type { World } from '../dev/server/world.ts';
 import { button, inSight, pickFromMenu, withApp } from './app.ts';
+import { scrollUntil } from './scroll.ts';
 
 test('renames a gateway, deletes it by its serial number and asks for it no more', () =>
   withApp({ path: '/gateway' }, async ({ page, server }) => {
@@ -83,6 +85,26 @@ test("finds a gateway's devices by status and by name, and releases those that t
     await row('Rack B–02 (3)').waitFor({ state: 'detached' });
     await button(page, 'Exit Selection').waitFor({ state: 'detached' });
   }));
+
+test('a search among the many devices of a gateway begins anew, however far the list had come', () => {
+  const prepare = ({ devices }: World) => {
+    for (const [index, device] of devices.entries()) {
+      Object.assign(device, { gateway_id: '302', name: index ? `Door ${index}` : 'Gate' });
+    }
+  };
+  return withApp({ path: '/gateways/302/devices', devices: 70, prepare }, async ({ page, server }) => {
+    const row = (name: string) => inSight(page.getByText(name, { exact: true }));
+    await row('Gate').waitFor();
+    await scrollUntil(page, () => row('Door 69').count());
+    const before = server.requests.length;
+    await page.getByPlaceholder('Search devices').fill('door');
+    await row('Gate').waitFor({ state: 'detached' });
+    await row('Door 1').click();
+    await button(page, 'Select Template').waitFor();
+    const searches = server.requests.slice(before).filter((one) => one.endsWith('/302/devices/search'));
+    assert.equal(searches.length, 1);
+  });
+});
 
 test('gives a gateway without devices its first two', () =>
   withApp({ path: '/gateways/303' }, async ({ page, server }) => {

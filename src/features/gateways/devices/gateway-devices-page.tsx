@@ -81,6 +81,8 @@ function GatewayDevices({ gatewayId, linkedStatus, action }: GatewayDevicesProps
         />
       </Box>
       <EndlessList
+        // Another search is another list: it begins at its top.
+        key={JSON.stringify([devices.searchKey, devices.filters])}
         source={devices.source}
         rows={list.allData}
         getRowKey={getDeviceId}
