@@ -1,6 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
+import type { World } from '../dev/server/world.ts';
 import { button, inSight, pickFromMenu, withApp } from './app.ts';
 
 const selectable = (page: Page, name: string) => page.getByRole('checkbox', { name }).first();
@@ -106,13 +107,18 @@ test('shows a template on several devices at once, but not on one that is being 
     );
   }));
 
-test('finds a device that the list has not come to yet, also after a page that failed', () =>
-  withApp({ path: '/templates/3/select-devices' }, async ({ page, server }) => {
+test('finds a device that the list has not come to yet, also after the template or a page has failed', () => {
+  const failure = { status: 500, message: 'common.internal_error', times: 1 };
+  const prepare = ({ faults }: World) => {
+    faults.fail = { path: '/templates/3', ...failure };
+  };
+  return withApp({ path: '/templates/3/select-devices', prepare }, async ({ page, server }) => {
+    await button(page, 'Retry').click();
     const last = server.world.devices.findLast(({ online_status }) => online_status === 'online');
     assert(last?.name);
     last.name = 'The very last';
     await selectable(page, 'Meeting room 3B').waitFor();
-    server.world.faults.fail = { path: '/search', status: 500, message: 'common.internal_error', times: 1 };
+    server.world.faults.fail = { path: '/search', ...failure };
     await button(page, 'Search').click();
     const search = page.getByRole('searchbox', { name: 'Search Devices' });
     await search.fill('very last');
@@ -120,7 +126,8 @@ test('finds a device that the list has not come to yet, also after a page that f
     await selectable(page, last.name).waitFor();
     await search.fill('no such thing');
     await page.getByText(/^No matching devices/).waitFor();
-  }));
+  });
+});
 
 test("the editor's packaged page shows the picture that its route names, else an empty sheet", () =>
   withApp({ path: '/about' }, async ({ page, server }) => {

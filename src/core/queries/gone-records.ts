@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { isRecord } from '@/domain/is-record';
 
 /** Whether a request failed because what it is about is no more: somebody else has deleted it. */
-const isGone = (error: unknown): boolean => isRecord(error) && error.statusCode === 404;
+export const isGone = (error: unknown): boolean => isRecord(error) && error.statusCode === 404;
 
 /** Loads everything anew that may still show what is gone. */
 function reload(queryClient: QueryClient): void {
