@@ -68,11 +68,13 @@ export function useWiFiNetworkConfig({ deviceId, deviceSn, initialPeripheralId }
     await runWithTimeout(refresh, REFRESH_MS, undefined, signal).catch((error) =>
       logger.error('failed to refresh device queries after network reconfiguration', error),
     );
-    if (signal.aborted) return;
     // The server may hear of the new network only with the device's next report. Its record, which the store takes
-    // over in a moment, gets the device's own word.
+    // over in a moment, gets the device's own word. An answer that is still to come would take that back.
+    const queryKey = deviceQueryKeys.detail(deviceId);
+    await queryClient.cancelQueries({ queryKey });
+    if (signal.aborted) return;
     queryClient.setQueryData<DeviceDetail>(
-      deviceQueryKeys.detail(deviceId),
+      queryKey,
       (detail) => detail && wifiStatus && { ...detail, deviceInfo: { ...detail.deviceInfo, wifiStatus } },
     );
     setEnding('completed');
