@@ -1,3 +1,4 @@
+import { BleEvent } from '@/ble/ble-event';
 import { run } from '@/ble/ble-stack.fixture';
 import { connectDisplay } from './over-the-radio.fixture';
 
@@ -88,6 +89,17 @@ it.each([0, 3, 100, 1000, 4005])(
     expect([device.link, answer.mock.calls]).toEqual([null, []]);
   },
 );
+
+it('does nothing more with a display that was given up while it was read', async () => {
+  const { bleManager, deviceManager, display, requestCodes } = await connectDisplay();
+  const reload = deviceManager.reloadWiFi().catch((error: unknown) => error);
+  while (requestCodes().length === 0) await jest.advanceTimersByTimeAsync(1);
+  bleManager.emit(BleEvent.release, () => true);
+  const next = deviceManager.reloadMqtt();
+  await expect(run(reload)).resolves.toMatchObject({ name: 'NOT_CONNECTED_PERIPHERAL' });
+  await run(next);
+  expect(display.performed).toEqual(['mqtt_reload']);
+});
 
 it('joins the network that it was given, and reaches the server after a while', async () => {
   const { deviceManager, logged, statusAfter, write } = await connectWifiDisplay();

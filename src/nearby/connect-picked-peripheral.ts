@@ -25,6 +25,7 @@ export async function connectPickedPeripheral(
     const current = BleManager.getCurrentConnectedPeripheral();
     if (!current?.connected || current.id !== id) await BleManager.connect(id, withRetry);
     await BleManager.disconnectOthers(id);
+    throwIfAborted(signal, RETRY_ABORTED);
   } catch (error) {
     // Somebody else stopped all attempts: for who waits for this one it has failed.
     throw !signal.aborted && isTransferCancelledError(error)

@@ -1,3 +1,4 @@
+import { BleError } from '@/ble/ble-error';
 import { BleEvent } from '@/ble/ble-event';
 import type { BleManager } from '@/ble/ble-manager';
 import type { BleCommanderV2 } from '@/ble/exchange/ble-commander-v2';
@@ -85,11 +86,14 @@ export class BleActionApi extends BaseActionApi {
     }
     const readinessKey = this.getDeviceResourceContextReadinessKey(peripheralId);
     const subject = { peripheralId, readinessKey };
+    const use = this.getUseSignal(peripheralId);
     this.readinessLogger.debug('device resource context ensure start', subject);
     try {
       await this.actionReadinessManager.ensureReady(readinessKey, () =>
         this.executeDeviceResourceContextRead(peripheralId),
       );
+      // What the read was for would else begin a use of its own.
+      if (use?.aborted) BleError.throw('NOT_CONNECTED_PERIPHERAL');
       this.readinessLogger.debug('device resource context ready', subject);
     } catch (error) {
       this.readinessLogger.debug('device resource context ensure failed', subject, error);

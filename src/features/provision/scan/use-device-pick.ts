@@ -41,7 +41,7 @@ export function useDevicePick(options: DevicePickOptions & { onPick: () => Promi
     } finally {
       toast.hide(connectingToast);
     }
-    if (!signal.aborted) connectOnlyConfig?.onSuccess();
+    connectOnlyConfig?.onSuccess();
   };
 
   const choose = async (peripheral: BlePeripheral) => {

@@ -46,7 +46,6 @@ export async function restoreSettings(device: ChangedDevice, signal: AbortSignal
       undefined,
       signal,
     );
-    throwIfAborted(signal);
     await device.write(settings, { skipDiffKeys: Object.keys(settings) });
     throwIfAborted(signal);
     await DeviceManager.reloadWiFi();
