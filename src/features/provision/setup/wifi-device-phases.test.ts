@@ -102,7 +102,11 @@ test.each([
       activate_flag: 0,
     },
   });
-  expect(setup.updateDeviceInfo).toHaveBeenCalledWith(SN, { deviceId: '7', name: 'Front desk' });
+  expect(setup.updateDeviceInfo).toHaveBeenCalledWith(SN, {
+    deviceId: '7',
+    name: 'Front desk',
+    wifiStatus: { ssid: 'Depot' },
+  });
 });
 
 const NEIGHBOURS = {

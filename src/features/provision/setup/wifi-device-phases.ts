@@ -68,7 +68,7 @@ function isRefused(error: unknown): boolean {
 }
 
 async function register(setup: WifiDeviceSetup, { signal, describe }: PhaseTools): Promise<void> {
-  const { deviceInfo, write, updateDeviceInfo } = setup;
+  const { deviceInfo, wifiConfig, write, updateDeviceInfo } = setup;
   const { sn = '', localName } = deviceInfo;
   describe('common.messages.processing');
   const device = await registerDevice({ sn, name: localName || sn }).catch(async (refusal) => {
@@ -88,7 +88,9 @@ async function register(setup: WifiDeviceSetup, { signal, describe }: PhaseTools
   throwIfAborted(signal);
   describe('common.status.connecting');
   await DeviceManager.reloadMqtt();
-  updateDeviceInfo(sn, { deviceId: device.device_id, name: device.name });
+  // It was read before it joined, and the server knows its network only from its first report.
+  const wifiStatus = { ssid: wifiConfig.wifi.ssid };
+  updateDeviceInfo(sn, { deviceId: device.device_id, name: device.name, wifiStatus });
 }
 
 async function reachServer(_setup: WifiDeviceSetup, { signal, describe }: PhaseTools): Promise<void> {
