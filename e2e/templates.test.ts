@@ -3,6 +3,7 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import type { World } from '../dev/server/world.ts';
 import { button, inSight, pickFromMenu, withApp } from './app.ts';
+import { scrollUntil } from './scroll.ts';
 
 const selectable = (page: Page, name: string) => page.getByRole('checkbox', { name }).first();
 
@@ -126,6 +127,26 @@ test('finds a device that the list has not come to yet, also after the template 
     await selectable(page, last.name).waitFor();
     await search.fill('no such thing');
     await page.getByText(/^No matching devices/).waitFor();
+  });
+});
+
+test('a search goes on at the end of what it has found, also past many devices of other names', () => {
+  const prepare = ({ devices }: World) => {
+    for (const [index, device] of devices.entries()) {
+      device.name = index < 30 || index === 119 ? `Shelf ${index}` : `Door ${index}`;
+      device.online_status = 'online';
+    }
+  };
+  return withApp({ path: '/templates/3/select-devices', devices: 120, prepare }, async ({ page }) => {
+    await selectable(page, 'Shelf 1').waitFor();
+    await scrollUntil(page, () => selectable(page, 'Door 60').count());
+    await button(page, 'Search').click();
+    await page.getByRole('searchbox', { name: 'Search Devices' }).fill('shelf');
+    await selectable(page, 'Door 60').waitFor({ state: 'detached' });
+    const top = await selectable(page, 'Shelf 1').boundingBox();
+    assert(top && top.y > 0, 'from its top');
+    await scrollUntil(page, () => selectable(page, 'Shelf 119').count());
+    await selectable(page, 'Shelf 119').waitFor();
   });
 });
 

@@ -6,7 +6,10 @@ import type { usePaginatedFlatList } from './use-paginated-flat-list';
 /** They fill a screen, so that the list can be scrolled to its end for more. */
 const ENOUGH_ROWS = 20;
 
-/** A search through the loaded rows that, while it finds few, goes on through those still to come. */
+/**
+ * A search through the loaded rows that goes on through those still to come: while it finds few, and at the end of what
+ * it has found, until there is more of it.
+ */
 export function usePagedSearch<Row extends object>(
   list: ReturnType<typeof usePaginatedFlatList<Row>>,
   keys: readonly (keyof Row)[],
@@ -22,5 +25,11 @@ export function usePagedSearch<Row extends object>(
   const load: ListLoad = goesOn
     ? { isLoading: true, failure: isLoadMoreError ? list.loadErrorMessage : undefined, onRetry: loadMore }
     : list.source;
-  return { ...search, /** For `ListState`. */ load };
+  return {
+    ...search,
+    /** For `EndlessList`. */
+    source: { ...list.source, rowCount: search.searchResult.length },
+    /** For `ListState`. */
+    load,
+  };
 }

@@ -35,5 +35,7 @@ test('the end is remembered until rows have come, but a failure waits to be trie
   await rerender(build(20, { isFetching: true }));
   await rerender(build(20, { isLoadMoreError: true }));
   await rerender(build(40));
+  // Another search has found fewer: its end is another one.
+  await rerender(build(10));
   expect(loadMore).toHaveBeenCalledTimes(1);
 });

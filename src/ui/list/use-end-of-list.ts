@@ -3,7 +3,7 @@ import { useStableCallback } from '../widgets/use-stable-callback';
 
 /** Where the rows of a list come from, page by page. */
 export interface EndlessSource {
-  /** Of all loaded rows: a search may show fewer. */
+  /** With those that a search leaves out, unless the search itself goes on at the end. */
   rowCount: number;
   /** The rows are being loaded, anew or further ones. */
   isFetching: boolean;
@@ -24,7 +24,7 @@ export interface EndlessSource {
 export function useEndOfList({ rowCount, isFetching, isLoadMoreError, loadMore }: EndlessSource): () => void {
   const countAtEnd = useRef(0);
   useEffect(() => {
-    if (!isFetching && !isLoadMoreError && rowCount <= countAtEnd.current) {
+    if (!isFetching && !isLoadMoreError && rowCount === countAtEnd.current) {
       void loadMore({ isSilent: true });
     }
   }, [rowCount, isFetching, isLoadMoreError, loadMore]);

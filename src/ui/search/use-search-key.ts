@@ -22,7 +22,15 @@ export function useSearchKey<Item extends object>(list: readonly Item[], keys: r
   );
 
   const isSearchEmpty = list.length > 0 && searchResult.length === 0;
-  return { searchKey, setSearchKey, searchResult, isSearchEmpty, highlightKeywords };
+  return {
+    searchKey,
+    setSearchKey,
+    searchResult,
+    isSearchEmpty,
+    highlightKeywords,
+    /** For the list that shows the result: what a search finds begins at its top. */
+    listKey: isBlank ? 'all' : 'found',
+  };
 }
 
 const holds = (value: unknown, needle: string) =>

@@ -39,6 +39,8 @@ export function GatewayDeviceBindModal(props: GatewayDeviceBindingOptions) {
             placeholder={t('gateway.detail.bindDeviceSearch')}
           />
           <EndlessList
+            // What a search finds begins at its top.
+            key={searchText ? 'found' : 'all'}
             isInSheet
             source={list.source}
             rows={list.allData}

@@ -85,6 +85,7 @@ function TemplatePicker({ search, load, pickedId, onPick }: TemplatePickerProps)
         placeholder={t('template.list.search')}
       />
       <FlatList
+        key={search.listKey}
         role="radiogroup"
         data={search.searchResult}
         extraData={pickedId}

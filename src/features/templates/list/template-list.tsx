@@ -37,6 +37,7 @@ export function TemplateList() {
         setSearchKey={search.setSearchKey}
       />
       <TemplateGrid
+        key={search.listKey}
         templates={search.searchResult}
         keywords={search.highlightKeywords}
         selectionMode={selectionMode}
