@@ -72,10 +72,14 @@ test('the list tells what is on its way, however soon the page was left, and whe
     },
   ));
 
-test('sending is called off', () =>
+test('sending moves nothing on the page, and is called off', () =>
   withDisplay({}, async ({ page }) => {
+    const row = button(page, 'Send Image');
+    await page.getByText(/^Update time: /).waitFor();
+    const place = await row.boundingBox();
     await applyTemplate(page, 'Side entrance');
     await page.getByText('Issuing').waitFor();
+    assert.deepEqual(await row.boundingBox(), place);
     await picture(page).click();
     await button(page, 'Cancel sending').click();
     await page.getByText('Operation successful').waitFor();

@@ -70,7 +70,7 @@ async function answer(world: World, request: IncomingMessage): Promise<Answer | 
   const picture = drawPicture(url.pathname);
   if (picture) return { status: 200, type: 'image/svg+xml', body: picture, cached: true };
   const upload = world.uploads.find(url.pathname);
-  if (upload) return { status: 200, type: upload.type, body: upload.content };
+  if (upload) return { status: 200, type: upload.type, body: upload.content, cached: true };
   const { release } = world;
   if (url.pathname === release.path) return { status: 200, type: 'application/zip', body: release.file };
   if (url.pathname === '/codes') return { status: 200, type: 'text/plain', body: world.codes.list() };

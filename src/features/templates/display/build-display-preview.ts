@@ -9,8 +9,9 @@ export function buildDisplayPreview(
 ) {
   if (viewModel) {
     const { imageUrl, thumbnailUrl, contentKey, pending, updatedAt } = viewModel.preview;
+    const time = formatUnixSeconds(updatedAt, 'YYYY-MM-DD HH:mm:ss', '') || undefined;
     // That of content on its way is still the time of what it replaces.
-    const updatedAtText = pending ? '' : formatUnixSeconds(updatedAt, 'YYYY-MM-DD HH:mm:ss', '');
+    const updatedAtText = pending ? '' : time;
     return { imageUrl, thumbnailUrl, contentKey, updatedAtText };
   }
   const version = [

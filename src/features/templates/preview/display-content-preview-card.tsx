@@ -26,15 +26,17 @@ export const DisplayContentPreviewCard = ({
   ...preview
 }: DisplayContentPreviewCardProps) => {
   const steady = useSteadyPicture(preview);
+  // Empty, too, while the picture at hand is still the one that was on its way.
+  const updatedAtText = pending ? '' : steady.updatedAtText;
   return (
     <SimpleTemplatePreview
       {...preview}
       {...steady}
       transitionDuration={0}
       cardClassName="my-0"
-      updatedAtText={pending ? undefined : steady.updatedAtText}
+      updatedAtText={updatedAtText}
     >
-      {pending && <DisplayContentPendingBadge label={pendingLabel} />}
+      {updatedAtText === '' && <DisplayContentPendingBadge label={pendingLabel} />}
     </SimpleTemplatePreview>
   );
 };

@@ -55,13 +55,21 @@ test('only the picture at hand says what shape it has, and the drawn one knows b
   expect(shapeOf()).toBe(4);
 });
 
-test('the time of an update is told with its picture, not before', async () => {
-  const card = (imageUrl: string, updatedAtText: string) => (
-    <DisplayContentPreviewCard imageUrl={imageUrl} updatedAtText={updatedAtText} pending={false} />
+test('a picture is on its way until it is drawn as the one that has arrived, with its time', async () => {
+  const card = (imageUrl: string, updatedAtText: string, pending = false) => (
+    <DisplayContentPreviewCard {...{ imageUrl, updatedAtText, pending }} pendingLabel="Issuing" />
   );
   const { rerender } = await render(card('a', '10:00'));
   await rerender(card('b', '11:00'));
   expect(screen.getByText('10:00')).toBeOnTheScreen();
   await act(async () => answer.b?.({ width: 200, height: 200 }));
   expect(screen.getByText('11:00')).toBeOnTheScreen();
+
+  await rerender(card('c', '', true));
+  await act(async () => answer.c?.({ width: 200, height: 200 }));
+  await rerender(card('d', '12:00'));
+  expect(screen.getByText('Issuing')).toBeOnTheScreen();
+  await act(async () => answer.d?.({ width: 200, height: 200 }));
+  expect(screen.queryByText('Issuing')).toBeNull();
+  expect(screen.getByText('12:00')).toBeOnTheScreen();
 });

@@ -36,6 +36,7 @@ export interface SimpleTemplatePreviewProps {
   /** Takes the place of the card's own margins. */
   cardClassName?: string;
   updatedLabel?: string;
+  /** Empty while it is still to come: its place is kept, so that nothing below the card jumps. */
   updatedAtText?: string;
   previewModalButtons?:
     | readonly ModalButtonSpec[]
@@ -95,13 +96,13 @@ export function SimpleTemplatePreview(props: SimpleTemplatePreviewProps) {
           {children}
         </Box>
       )}
-      {updatedAtText ? (
+      {updatedAtText !== undefined && (
         <Text size="sm" className="text-typography-secondary tabular-nums">
-          {updatedLabel
+          {updatedLabel && updatedAtText
             ? t('common.format.labelled', { label: updatedLabel, value: updatedAtText })
-            : updatedAtText}
+            : updatedAtText || ' '}
         </Text>
-      ) : null}
+      )}
     </Box>
   );
 }
