@@ -30,6 +30,8 @@ export function DeviceList() {
       [list.allData, list.source, tab.hasQuery, tab.search],
     ),
   );
+  // It comes and goes with the rows, which would else jump.
+  const isHeaderShown = tab.hasQuery || rows.hasQuery || rows.devices.length > 0;
 
   const addDevice = useStableCallback(() => router.navigate('/add-device'));
   const pressDevice = useStableCallback((device: DeviceResource, aspectRatio?: number) => {
@@ -40,7 +42,7 @@ export function DeviceList() {
 
   return (
     <Box className="flex-1 bg-base-bg">
-      {tab.isHeaderShown && (
+      {isHeaderShown && (
         <DeviceListHeader
           title={t(selection.selectionMode ? 'device.list.batchTitle' : 'device.title')}
           inputPlaceholder={t('common.fields.deviceName')}

@@ -38,7 +38,6 @@ export function useDeviceListTab() {
     search: JSON.stringify([list.appliedSearchKey.trim(), filters]),
     list,
     selection,
-    isHeaderShown: list.allData.length > 0 || hasQuery,
     isHeaderDisabled: !hasQuery && list.isEmptyData,
     hasQuery,
   };
