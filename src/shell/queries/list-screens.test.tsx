@@ -70,8 +70,9 @@ describe('a failure is shown once', () => {
     expect(countToasts()).toBe(1);
     expect(list).toMatchObject({ hasLoadError: true, loadErrorMessage: 'The server is broken' });
     await act(() => void list.retryLoad());
-    await pass(500);
-    expect(list).toMatchObject({ hasLoadError: false, hasLoadedData: true });
+    await pass(100);
+    // What turns above the rows while they are refreshed would push down those that have just come.
+    expect(list).toMatchObject({ hasLoadError: false, hasLoadedData: true, source: { isRefreshing: false } });
   });
 
   it('when the user pulls, but not when old rows are refreshed by themselves', async () => {

@@ -1,4 +1,4 @@
-import { useMemo, useRef } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { type PaginatedQueryOptions, usePaginatedQuery } from '@/core/queries/use-paginated-query';
 import { useTranslation } from '@/i18n/use-translation';
 import type { ListLoad } from '@/ui/list/list-state';
@@ -18,7 +18,10 @@ export function usePaginatedFlatList<Row>(options: Omit<PaginatedQueryOptions<Ro
   const query = usePaginatedQuery<Row>({ ...options, httpClient });
   const { hasLoadedData, isFetching, isFetchingNextPage, error } = query;
 
+  /** The first load is tried again. It has a spinner of its own. */
+  const [isFirstLoad, setIsFirstLoad] = useState(false);
   const { isRefreshing: isUserRefreshing, refresh } = useManualRefresh(async () => {
+    setIsFirstLoad(!hasLoadedData);
     const result = await query.refetch();
     if (result.isError) handleError(result.error);
     return result;
@@ -58,8 +61,7 @@ export function usePaginatedFlatList<Row>(options: Omit<PaginatedQueryOptions<Ro
       isLoading,
       failure,
       onRetry: refresh,
-      // A retry of the first load has a spinner of its own.
-      isRefreshing: isUserRefreshing && hasLoadedData,
+      isRefreshing: isUserRefreshing && !isFirstLoad,
       refresh,
     }),
     [
@@ -70,7 +72,7 @@ export function usePaginatedFlatList<Row>(options: Omit<PaginatedQueryOptions<Ro
       loadMore,
       isLoading,
       failure,
-      hasLoadedData,
+      isFirstLoad,
       isUserRefreshing,
       refresh,
     ],

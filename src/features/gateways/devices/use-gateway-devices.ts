@@ -47,7 +47,7 @@ export function useGatewayDevices(gatewayId: string, linkedStatus: GatewayDevice
     /** Its own, but for the refresh, which takes the gateway along. */
     source: {
       ...list.source,
-      onRetry: refresh,
+      onRetry: reload,
       isRefreshing: isRefreshing && list.hasLoadedData,
       refresh,
     },

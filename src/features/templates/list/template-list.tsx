@@ -48,13 +48,13 @@ export function TemplateList() {
         onLongPress={selection.selectItem}
         header={
           <>
-            <RefreshIndicator refreshing={list.isUserRefreshing} />
+            <RefreshIndicator refreshing={list.source.isRefreshing} />
             <PublicTemplateCard />
             <Heading size="h5" className="pb-3">
               {t('template.library.myTemplates')}
             </Heading>
             {/* Where the cards will come, so that nothing else moves then. */}
-            <RefreshIndicator refreshing={list.isLoading && !list.isUserRefreshing} />
+            <RefreshIndicator refreshing={list.isLoading} />
           </>
         }
         empty={
