@@ -96,7 +96,8 @@ function FilterChoices({ filters, setFilters, statusOptions, modelOptions }: Fil
               key={String(value)}
               label={label}
               selected={models.includes(value)}
-              style={{ width: '30%' }}
+              // A model's name has no place where it could be broken.
+              style={{ width: '30%', paddingHorizontal: 8 }}
               onPress={() => toggleModel(value)}
             />
           ))}
