@@ -10,14 +10,14 @@ import { Header } from '@/ui/widgets/header';
 interface TemplateDetailLoadingProps {
   /** The picture's, as far as it is known. */
   aspectRatio?: number;
-  /** Given when the template could not be loaded. */
-  onRetry?: () => void;
+  /** Given when the template could not be loaded: what there is to say, or a way on. */
+  failure?: { message?: string; onRetry?: () => unknown };
 }
 
 const ROWS = ['template.form.name', 'template.orientation.title', 'template.resolution.title'] as const;
 
 /** The page of a template in outlines. */
-export function TemplateDetailLoading({ aspectRatio = 1, onRetry }: TemplateDetailLoadingProps) {
+export function TemplateDetailLoading({ aspectRatio = 1, failure }: TemplateDetailLoadingProps) {
   const { t } = useTranslation();
   return (
     <Box className="flex-1 bg-base-bg">
@@ -35,7 +35,7 @@ export function TemplateDetailLoading({ aspectRatio = 1, onRetry }: TemplateDeta
             className="w-full"
             style={{ aspectRatio: aspectRatio < 1 ? 3 / 4 : 4 / 3 }}
           >
-            {onRetry ? <ImageErrorPlaceholder onRetry={onRetry} /> : <Skeleton className="rounded-xl" />}
+            {failure ? <ImageErrorPlaceholder {...failure} /> : <Skeleton className="rounded-xl" />}
           </Box>
         </Box>
         <List>
