@@ -6,7 +6,6 @@ export const withDisplay = (state: Partial<DeviceResource>, use: (app: App) => P
   withApp({ path: '/about', hasTouch: true }, async (app) => {
     const [apples] = app.server.world.devices as [DeviceResource];
     Object.assign(apples, state);
-    await app.page.evaluate((path) => history.replaceState(null, '', path), `/devices/${apples.device_id}`);
-    await app.page.reload();
+    await app.page.goto(app.page.url().replace('/about', `/devices/${apples.device_id}`));
     await use(app);
   });
