@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import { button } from './app.ts';
+import { button, inSight } from './app.ts';
 import { device, pullDown, search, withDevices } from './device-list.ts';
 
 test('offline, the rows stay and each failure is told once; back online, what is missing comes by itself', () =>
@@ -26,6 +26,15 @@ test('offline, the rows stay and each failure is told once; back online, what is
     await page.getByText('-', { exact: true }).first().waitFor();
     await page.context().setOffline(false);
     await page.getByText('Ada Lindqvist').waitFor();
+
+    await page.context().setOffline(true);
+    await button(page, /^Event Center/).click();
+    await inSight(button(page, 'Retry')).waitFor();
+    await page.context().setOffline(false);
+    await button(page, /Low Battery/)
+      .first()
+      .waitFor();
+    await inSight(button(page, 'Back')).click();
     await button(page, 'Templates').click();
     await button(page, 'Breakfast buffet').first().waitFor();
   }));

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { getUnreadEventIds } from '@/domain/events/event-check';
+import { useSecondChance } from '@/shell/queries/use-second-chance';
 import {
   areSameEventFilters,
   EVENT_LIST_EMPTY_FILTERS,
@@ -16,6 +17,7 @@ export function useEventsPage() {
   const [filters, setFilters] = useState(EVENT_LIST_EMPTY_FILTERS);
   const { searchFields, options, isError: lacksOptions, refetch: refetchOptions } = useEventSearchFields();
   const list = useEventList({ searchKey, appliedFilters: filters, searchFields });
+  useSecondChance(list.isInitialError, list.retryInitial);
   const { checkEvent, batchCheckEvents, isBatchChecking } = useEventActions();
 
   function applyFilters(next: MobileEventFilters) {

@@ -3,6 +3,7 @@ import { useMemo } from 'react';
 import type { OtaTask } from '@/domain/ota/ota-task';
 import { useTranslation } from '@/i18n/use-translation';
 import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
+import { useSecondChance } from '@/shell/queries/use-second-chance';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { CardSlice, toSlices } from '@/ui/list/card-slice';
@@ -25,6 +26,7 @@ export const OtaTasksPage = withErrorBoundary(function OtaTasksPage() {
   const { t } = useTranslation();
   const router = useRouter();
   const list = useOtaTasks();
+  useSecondChance(list.isInitialError, list.retryInitial);
   const rows = useMemo(() => buildRows(list.tasks), [list.tasks]);
   const open = useStableCallback((task: OtaTask) =>
     router.navigate({
