@@ -44,8 +44,8 @@ async function prebuildAndroid() {
   if (outcome.code !== 0) return outcome;
 
   const manifest = readFileSync(join(copy, 'android/app/src/main/AndroidManifest.xml'), 'utf8');
-  const named = manifest.match(/<uses-permission.*/g).filter((line) => !line.includes('tools:node="remove"'));
-  const missing = PERMISSIONS.filter((name) => !named.join().includes(`"android.permission.${name}"`));
+  const asked = manifest.match(/<uses-permission.*/g).filter((line) => !line.includes('tools:node="remove"'));
+  const missing = PERMISSIONS.filter((name) => !asked.join().includes(`"android.permission.${name}"`));
   return missing.length ? { code: 1, output: `Not in the manifest: ${missing.join(', ')}` } : outcome;
 }
 
