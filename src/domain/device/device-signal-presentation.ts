@@ -22,8 +22,6 @@ const TONES: Readonly<Record<DeviceSignalLevel, DeviceSignalTone>> = {
   none: 'neutral',
 };
 
-const BARS: Readonly<Record<DeviceSignalLevel, number>> = { good: 3, medium: 2, poor: 1, none: 0 };
-
 /** By the number of bars that are lit, as a level is known of who is near. */
 export const SIGNAL_LEVELS_BY_BARS: readonly DeviceSignalLevel[] = ['none', 'poor', 'medium', 'good'];
 
@@ -32,7 +30,7 @@ export const getDeviceSignalLevelTextKey = (level: DeviceSignalLevel): string =>
 export const getDeviceSignalTone = (level: DeviceSignalLevel): DeviceSignalTone => TONES[level];
 
 /** How many of the signal icon's three bars are lit. */
-export const getDeviceSignalBars = (level: DeviceSignalLevel): number => BARS[level];
+export const getDeviceSignalBars = (level: DeviceSignalLevel): number => SIGNAL_LEVELS_BY_BARS.indexOf(level);
 
 export function getDeviceSignalPresentation(device: DeviceSignalFields): DeviceSignalPresentation {
   const level = getDeviceSignalLevel(device);
