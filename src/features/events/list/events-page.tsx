@@ -48,7 +48,7 @@ export const EventsPage = withErrorBoundary(function EventsPage() {
           </Box>
         }
       />
-      <Box className="px-4 pt-1 pb-1">
+      <Box className="px-4 py-1">
         <ListSearchInput
           value={page.searchKey}
           onChange={page.setSearchKey}

@@ -37,8 +37,10 @@ interface RunTools {
 const keyOf = (choice: FirmwareChoice) =>
   choice.source === 'local' ? `${choice.file.pickedAt} ${choice.file.uri}` : choice.release.md5;
 
-/** A device installs the firmware and restarts in this time, and can't be reached before. Some take two minutes. */
+/** Most devices install the firmware and restart in this time, and can't be reached before. */
 const RESTART_MS = 20_000;
+
+/** Some devices take two minutes. */
 const MOST_TRIES = 5;
 
 const logger = Logger.extend('useDeviceUpgrade');

@@ -58,7 +58,7 @@ export function TemplateList() {
           </>
         }
         empty={
-          // The indicator at the top tells that they are on their way.
+          // The indicator below the heading tells that they are on their way.
           <ListState {...list.source} isLoading={false}>
             {list.hasLoadedData && (
               <NoTemplates
