@@ -158,14 +158,16 @@ test('registers over http where https was saved, once the user says yes', () =>
     const { page, server } = app;
     const question = page.getByText(/^This server no longer answers over https/);
     await chooseEncryptedServer(app);
-    await page.getByPlaceholder('Please input Email').fill('eve@qel.example');
     await page.getByRole('checkbox').click();
-    await button(page, 'Next').click();
+    const email = page.getByPlaceholder('Please input Email');
+    await email.fill('eve@qel.example');
+    // "Next" takes no press while the address is checked, which begins by itself when the field is left.
+    await email.press('Enter');
     await question.waitFor();
     await button(page, 'Cancel').click();
     await question.waitFor({ state: 'detached' });
     assert(!server.requests.includes('POST /auth/check-email'));
-    await button(page, 'Next').click();
+    await email.press('Enter');
     await button(page, 'Confirm').click();
     await page.getByText('Verification code sent to eve@qel.example').waitFor();
   }));
