@@ -14,21 +14,21 @@ type PayloadType = 'ipso' | 'json';
 
 type Answer = number[] | null;
 
-/** The language that a device speaks inside the frames. */
+/** Handles the payload of frames. */
 export interface DeviceProtocol {
-  /** Gives the payload of the answer, or null to stay silent. */
+  /** Returns the payload of the response, or null for no response. */
   answer(request: number[], payloadType: PayloadType, link: DeviceLink): Answer | Promise<Answer>;
-  /** Part of a firmware file, as it comes. */
+  /** Called for each packet of a firmware file. */
   receivedFile?(bytes: number[], link: DeviceLink): void;
 }
 
-/** Where requests come in, and where their answers go out. */
-const DOORS: Record<string, { payloadType: PayloadType; service: string; notify: string }> = {
+/** Payload type and response characteristic, keyed by request characteristic. */
+const CHANNELS: Record<string, { payloadType: PayloadType; service: string; notify: string }> = {
   [IPSO_WRITE]: { payloadType: 'ipso', service: IPSO_SERVICE, notify: IPSO_NOTIFY },
   [JSON_WRITE]: { payloadType: 'json', service: JSON_SERVICE, notify: JSON_NOTIFY },
 };
 
-/** Longer answers go out in several frames, as the devices' small memory makes them do. */
+/** Longer responses are split into several frames, as on real devices, which have little memory. */
 const FRAME_PAYLOAD_BYTES = 1024;
 
 function writeAnswer(answer: number[], { wrongChecksum }: ReplyFaults): number[][] {
@@ -40,7 +40,7 @@ function writeAnswer(answer: number[], { wrongChecksum }: ReplyFaults): number[]
   return frames;
 }
 
-/** A device that takes framed requests and answers them in frames. */
+/** Receives framed requests, passes their payload to the protocol and sends the response in frames. */
 export class FramedBehaviour<P extends DeviceProtocol = DeviceProtocol> implements DeviceBehaviour {
   readonly protocol: P;
   private readers = new Map<string, FrameReader>();
@@ -70,14 +70,14 @@ export class FramedBehaviour<P extends DeviceProtocol = DeviceProtocol> implemen
   }
 
   private async answer(request: number[], characteristic: string, link: DeviceLink): Promise<void> {
-    const door = DOORS[characteristic];
-    if (!door) return;
-    const answer = await this.protocol.answer(request, door.payloadType, link);
+    const channel = CHANNELS[characteristic];
+    if (!channel) return;
+    const answer = await this.protocol.answer(request, channel.payloadType, link);
     const faults = link.device.faults.reply ?? {};
     this.answerCount += 1;
     if (!answer || faults.never || this.answerCount % (faults.loseEvery ?? Infinity) === 0) return;
     const send = () => {
-      for (const frame of writeAnswer(answer, faults)) link.notify(door.service, door.notify, frame);
+      for (const frame of writeAnswer(answer, faults)) link.notify(channel.service, channel.notify, frame);
     };
     const sendAll = () => {
       send();
@@ -88,5 +88,4 @@ export class FramedBehaviour<P extends DeviceProtocol = DeviceProtocol> implemen
   }
 }
 
-/** Sends every request back as it came. */
 export const echoProtocol: DeviceProtocol = { answer: (request) => request };

@@ -8,7 +8,7 @@ const STOPPED_BY_APP = 0;
 const TIME_OVER = 10;
 const TOO_FREQUENT = 6;
 
-/** Android refuses another scan while the fifth last one began less than 30 s ago. */
+/** Android rejects a new scan if the fifth-last scan started less than 30 s ago. */
 const REMEMBERED_SCANS = 5;
 const REMEMBERED_MS = 30_000;
 
@@ -38,7 +38,7 @@ function isWanted(device: SimulatedDevice, serviceUUIDs: string[]): boolean {
   return serviceUUIDs.length === 0 || device.services.some(({ uuid }) => serviceUUIDs.includes(uuid));
 }
 
-/** The phone's scan: every device around is heard once a second. */
+/** The phone's scan. Reports every advertising device once a second. */
 export class RadioScan {
   private readonly devices: SimulatedDevice[];
   private readonly events: ScanEvents;
@@ -52,13 +52,13 @@ export class RadioScan {
     this.events = events;
   }
 
-  /** A scan that was running ends without a word. */
+  /** Ends a running scan without calling `ended`. */
   start(serviceUUIDs: string[], seconds: number): void {
     this.goDeaf();
     clearTimeout(this.timeOver);
     if (seconds > 0) this.timeOver = setTimeout(() => this.end(TIME_OVER), seconds * 1000);
     if (this.isTooFrequent()) {
-      this.tell(TOO_FREQUENT);
+      this.endLater(TOO_FREQUENT);
       return;
     }
     this.startedAt = Date.now();
@@ -68,14 +68,14 @@ export class RadioScan {
     );
   }
 
-  /** The end is reported after the answer to who stopped the scan, also when there was none to stop. */
+  /** Calls `ended` after the caller's promise has resolved, even if no scan was running. */
   stop(): void {
     this.goDeaf();
     clearTimeout(this.timeOver);
-    this.tell(STOPPED_BY_APP);
+    this.endLater(STOPPED_BY_APP);
   }
 
-  /** Hears nothing from now on; a scan whose time is limited still reports its end. */
+  /** Stops reporting devices. A scan with a time limit still calls `ended` when the time is over. */
   goDeaf(): void {
     clearTimeout(this.listening);
     if (this.startedAt === null) return;
@@ -102,7 +102,7 @@ export class RadioScan {
     this.events.ended(status);
   }
 
-  private tell(status: number): void {
+  private endLater(status: number): void {
     setTimeout(() => this.events.ended(status), 0);
   }
 }

@@ -15,16 +15,16 @@ const SHAPE: Shape = {
   'tokens?': (value) => value === 'expire' || value === 'revoke',
 };
 
-interface Wish extends Partial<Pick<Faults, 'delay' | 'drop' | 'fail' | 'breakOff'>> {
+interface ControlRequest extends Partial<Pick<Faults, 'delay' | 'drop' | 'fail' | 'breakOff'>> {
   accessLifetimeS?: number;
   delivery?: Partial<Pick<Deliveries, 'duration' | 'failure'>>;
   tokens?: 'expire' | 'revoke';
 }
 
-/** What `POST /dev` asks for, see the README: trouble on demand. */
-export function control(world: World, wish: unknown): object {
-  checkShape('POST /dev', wish, SHAPE);
-  const { tokens, accessLifetimeS, delivery, ...faults } = wish as Wish;
+/** Handles `POST /dev`. See "Trouble on demand" in the README. */
+export function control(world: World, request: unknown): object {
+  checkShape('POST /dev', request, SHAPE);
+  const { tokens, accessLifetimeS, delivery, ...faults } = request as ControlRequest;
   Object.assign(world.faults, faults);
   Object.assign(world.deliveries, delivery);
   if (accessLifetimeS !== undefined) world.sessions.accessLifetimeS = accessLifetimeS;

@@ -1,12 +1,12 @@
 import { MockConfigService } from './mock-config-service';
 import { MockDataStore } from './mock-data-store';
 
-let isFollowing = false;
+let isSubscribed = false;
 
-/** Begins the scenario in force anew; from then on each change of it does the same. */
+/** Resets the mock data, immediately and on every later change of the mock configuration. */
 export function initializeMockRuntime(): void {
   MockDataStore.reset(MockConfigService.getRuntimeConfig());
-  if (isFollowing) return;
-  isFollowing = true;
+  if (isSubscribed) return;
+  isSubscribed = true;
   MockConfigService.subscribeRuntimeConfig(({ current }) => MockDataStore.reset(current));
 }

@@ -4,7 +4,7 @@ import { DEFAULT_MOCK_SCENARIO, MockScenarioResolver } from './mock-scenario-res
 
 export interface MockConfig {
   enabled: boolean;
-  /** Any name can be forced upon the service; one that is no scenario's counts as the default. */
+  /** `forceReset` accepts any name. An unknown name has the same effect as the default scenario. */
   scenario: string;
 }
 
@@ -19,7 +19,6 @@ export const DEFAULT_MOCK_CONFIG: MockConfig = { enabled: false, scenario: DEFAU
 
 const logger = Logger.extend('MockConfigService');
 
-/** Whether the simulation is on, and which scenario it plays. */
 export class MockConfigServiceImpl {
   private static instance?: MockConfigServiceImpl;
 
@@ -48,7 +47,7 @@ export class MockConfigServiceImpl {
     this.replaceConfig({ ...this.config, ...this.validateConfig(partial) });
   }
 
-  /** Takes the values as they are. */
+  /** Doesn't validate the values. */
   forceReset(partial: Partial<MockConfig> = {}): void {
     this.replaceConfig({ ...DEFAULT_MOCK_CONFIG, ...partial });
   }
@@ -91,11 +90,11 @@ export class MockConfigServiceImpl {
   }
 
   notifyListeners(change: MockConfigChange<MockConfig>): void {
-    tellAll(this.listeners, change, 'Listener error:');
+    notifyAll(this.listeners, change, 'Listener error:');
   }
 
   notifyRuntimeConfigListeners(change: MockConfigChange<MockRuntimeConfig>): void {
-    tellAll(this.runtimeListeners, change, 'Runtime config listener error:');
+    notifyAll(this.runtimeListeners, change, 'Runtime config listener error:');
   }
 
   private replaceConfig(config: MockConfig): void {
@@ -107,7 +106,7 @@ export class MockConfigServiceImpl {
   }
 }
 
-function tellAll<Config>(
+function notifyAll<Config>(
   listeners: Set<Listener<Config>>,
   change: MockConfigChange<Config>,
   failure: string,
@@ -125,5 +124,5 @@ export const MockConfigService = MockConfigServiceImpl.getInstance();
 
 export const getIsMockEnabled = (): boolean => MockConfigServiceImpl.isMockEnabled;
 
-/** As it was when this module was loaded. */
+/** Evaluated once, when this module is loaded. `getIsMockEnabled` returns the current value. */
 export const isMockEnabled = getIsMockEnabled();

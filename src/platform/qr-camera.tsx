@@ -5,13 +5,13 @@ import { deleteFile } from './files';
 import { placeInFrame } from './place-in-frame';
 import { ADD_DEVICE_QR_BARCODE_TYPES, type QrCameraProps, type QrSighting } from './qr-camera-types';
 
-/** Sharp enough for a label at arm's length, and small enough to be read within half a second. */
+/** Large enough for a label at arm's length, and small enough to be analyzed within half a second. */
 const STILL_SIZE = '1600x1200';
 
-/** Leaves the phone some rest while a code stays in sight. */
-const BETWEEN_STILLS_MS = 1000;
+/** Limits the load on the phone while a code stays in view. */
+const STILL_INTERVAL_MS = 1000;
 
-/** Without Google's services, as most phones in China are, only the camera itself finds codes. */
+/** False on phones without Google services, like most phones in China. There, only the live camera finds codes. */
 export const canReadPictures = () => CameraView.isModernBarcodeScannerAvailable;
 
 export const findQrCodesInPicture = (uri: string): Promise<QrSighting[]> =>
@@ -33,10 +33,7 @@ async function findQrCodesInStill(
   }
 }
 
-/**
- * The picture of the back camera, with an eye for QR codes. Of several in sight, Android's camera tells only of
- * one; a still shows the others.
- */
+/** Android's camera reports only one of several visible codes, so the others are searched for in a still. */
 export function QrCamera({ ref, enableTorch, onSighting }: QrCameraProps) {
   const camera = useRef<CameraView>(null);
   useImperativeHandle(ref, () => camera.current as CameraView, []);
@@ -48,12 +45,12 @@ export function QrCamera({ ref, enableTorch, onSighting }: QrCameraProps) {
     nextStillAt.current = Number.POSITIVE_INFINITY;
     try {
       const codes = await findQrCodesInStill(camera.current, screen);
-      // The user may have left by now.
+      // The camera is null when the component has been unmounted in the meantime.
       if (camera.current) codes.forEach(onSighting);
     } catch (error) {
       console.warn('looking for other QR codes failed', error);
     } finally {
-      nextStillAt.current = Date.now() + BETWEEN_STILLS_MS;
+      nextStillAt.current = Date.now() + STILL_INTERVAL_MS;
     }
   };
 

@@ -5,13 +5,13 @@ import { StyleSheet, View } from 'react-native';
 import { type Point, placeInFrame } from './place-in-frame';
 import type { QrCameraProps, QrSighting } from './qr-camera-types';
 
-const LOOK_MS = 300;
+const SCAN_INTERVAL_MS = 300;
 
 let detector: Promise<BarcodeDetector> | undefined;
 
 async function createDetector(): Promise<BarcodeDetector> {
   const library = await import('barcode-detector');
-  // Left to itself, the library fetches its reader from a public server.
+  // By default, the library downloads this file from a public server.
   const reader: string = require('zxing-wasm/reader/zxing_reader.wasm');
   library.prepareZXingModule({ overrides: { locateFile: () => reader } });
   return new library.BarcodeDetector({ formats: ['qr_code'] });
@@ -26,18 +26,18 @@ async function findQrCodes(picture: ImageBitmap): Promise<DetectedBarcode[]> {
   }
 }
 
-/** The positions that the camera itself reports leave out that its picture is cut. */
+/** Replaces the positions that `CameraView` reports, because they ignore that the video is cropped. */
 function placeOnScreen({ rawValue, cornerPoints }: DetectedBarcode, video: HTMLVideoElement): QrSighting {
   const picture = { width: video.videoWidth, height: video.videoHeight };
   const frame = { width: video.clientWidth, height: video.clientHeight };
-  // A camera that looks at the user shows a mirror.
+  // The video of a front camera is mirrored.
   const isMirrored = new DOMMatrix(getComputedStyle(video).transform).a < 0;
   const place = ({ x, y }: Point) =>
     placeInFrame({ x: isMirrored ? picture.width - x : x, y }, picture, frame);
   return { data: rawValue, cornerPoints: cornerPoints.map(place) };
 }
 
-/** The same in a browser, whose camera is no good at finding codes. */
+/** Searches the video for codes itself, because `CameraView` doesn't find them reliably in a browser. */
 export function QrCamera({ ref, enableTorch, onSighting }: QrCameraProps) {
   const frame = useRef<ComponentRef<typeof View>>(null);
   const look = useEffectEvent(async () => {
@@ -51,7 +51,7 @@ export function QrCamera({ ref, enableTorch, onSighting }: QrCameraProps) {
     let isLooking = true;
     const lookAgain = async () => {
       await look().catch((error) => console.warn('looking for QR codes failed', error));
-      if (isLooking) timer = setTimeout(lookAgain, LOOK_MS);
+      if (isLooking) timer = setTimeout(lookAgain, SCAN_INTERVAL_MS);
     };
     void lookAgain();
     return () => {

@@ -8,12 +8,12 @@ import type { BleConnectionManager } from './ble-connection-manager';
 
 const MUTED_EVENTS: readonly string[] = [BleEvent.disconnect, BleEvent.connect];
 
-/** Android lets go of a connection a moment after it says so; asked for a new one before, it often refuses. */
+/** Android reports a disconnect slightly before the connection is released. Reconnecting earlier often fails. */
 const RELEASE_MS = 300;
 
 /**
- * Replaces a connection by a new one: a late reply ends with its connection. Nobody is told, and the peripheral
- * stays the one that is spoken to, unless the new connection fails.
+ * Disconnects and reconnects a peripheral, so that late replies on the old connection are lost. No events are emitted
+ * and the peripheral stays the current one, unless reconnecting fails.
  */
 export class ConnectionRenewal {
   private readonly underWay = new Set<string>();
@@ -43,11 +43,11 @@ export class ConnectionRenewal {
     } finally {
       this.event.removeEmitInterceptor(mute);
       this.underWay.delete(id);
-      if (!isRenewed) this.tellLoss(id);
+      if (!isRenewed) this.reportLoss(id);
     }
   }
 
-  private tellLoss(id: string): void {
+  private reportLoss(id: string): void {
     const record = this.peripherals.getPeripheral(id);
     if (this.peripherals.getCurrentConnectedPeripheral()?.id === id) {
       this.peripherals.setCurrentConnectedPeripheral(null);

@@ -28,7 +28,7 @@ type TransferPlan = TransferFileOptions &
     Pick<TransferFileOptions, 'serviceUUID' | 'characteristicUUID' | 'packetByteSize' | 'packetIntervalMs'>
   >;
 
-/** Fills what the caller leaves open from the configuration, and refuses what makes no sense. */
+/** Takes missing options from the configuration. Throws for invalid options or an aborted signal. */
 function planTransfer(options: TransferFileOptions, config: BleConfig): TransferPlan {
   const plan = {
     ...options,
@@ -44,7 +44,7 @@ function planTransfer(options: TransferFileOptions, config: BleConfig): Transfer
   return plan;
 }
 
-/** Logs the first packet, the last one, and one in every tenth of the file. */
+/** Logs the first and the last packet, and one for each 10% of the file. */
 function createProgressLog(total: number, logger: ChildLogger) {
   let loggedDecile = -1;
   return (sent: number, packetBytes: number) => {
@@ -56,7 +56,7 @@ function createProgressLog(total: number, logger: ChildLogger) {
   };
 }
 
-/** Writes the data packet by packet; the pause between them lets the device store what it has. */
+/** The pause between packets lets the device store the received data. */
 async function sendPackets(
   { data, packetByteSize, packetIntervalMs, signal, onProgress }: TransferPlan,
   write: (packet: number[], isLast: boolean) => Promise<void>,
@@ -79,7 +79,7 @@ async function sendPackets(
 
 type Link = Pick<BleLink, 'config' | 'getServices' | 'writeWithoutResponse' | 'spendConnection'>;
 
-/** Writes files to peripherals, one at a time to each: nothing in a packet tells which file it belongs to. */
+/** Sends one file at a time to each peripheral, because packets don't identify their file. */
 export class FileTransfer {
   private readonly receivers = new Set<string>();
 
@@ -101,7 +101,7 @@ export class FileTransfer {
       await this.link.getServices(peripheralId, [plan.serviceUUID]);
       await this.sendFile(peripheralId, plan);
     } catch (error) {
-      // The device may still wait for the rest, and would take the next file for it.
+      // The device may still expect the rest, and would treat the next file as its continuation.
       this.link.spendConnection(peripheralId);
       throw error;
     } finally {
@@ -122,18 +122,18 @@ export class FileTransfer {
     const target = { peripheralId, serviceUUID, characteristicUUID, maxByteSize: packetByteSize };
     const write = async (data: number[], isLast: boolean) => {
       await this.link.writeWithoutResponse({ ...target, data, checkServices: false });
-      if (isLast) await this.letPacketLeave(peripheralId);
+      if (isLast) await this.waitForLastPacket(peripheralId);
     };
     await sendPackets(plan, write, this.logger);
     this.logger.debug('transfer file finished', { peripheralId, total, ms: Date.now() - startedAt });
   }
 
   /**
-   * The phone answers a write when the packet before it has left. What is asked for next has to wait for this
-   * one, too, and the signal is the least to ask for. The device may restart with the file that it now has: a
-   * link that is lost here is no failure.
+   * A write resolves when the packet before it has been sent, so the last packet may still be queued. The phone only
+   * reads the RSSI after sending that packet. Losing the connection here is no failure: the device may already be
+   * restarting to install the file.
    */
-  private async letPacketLeave(peripheralId: string): Promise<void> {
+  private async waitForLastPacket(peripheralId: string): Promise<void> {
     await this.adapter.readRSSI(peripheralId).catch((reason) => {
       this.logger.debug('link lost after the last packet', reason);
     });

@@ -2,15 +2,15 @@ import type { CharacteristicValue } from '@/platform/ble-radio';
 import { BleEvent } from '../ble-event';
 import type { BleEventManager } from '../ble-event-manager';
 
-/** Takes one notification; true ends the reading. */
+/** Returns true to stop reading. */
 type Reader = (update: CharacteristicValue) => boolean;
 
-/** More than any gap between two reads lets through: a device that chatters must not fill the memory. */
-const HELD_LIMIT = 512;
+/** More than can arrive between two reads. Keeps a device that sends endlessly from filling the memory. */
+const BUFFER_LIMIT = 512;
 
 /**
- * Gives notifications to whoever waits for them. A device may answer while the last write is still being
- * confirmed, or between two waits of one exchange: those notifications are held for the next reader.
+ * Passes notifications to the current readers. Without a reader, notifications are buffered for the next one: a device
+ * may reply before the last write is confirmed, or between two reads of one exchange.
  */
 export class ReplyInbox {
   private readonly readers = new Set<Reader>();
@@ -21,13 +21,13 @@ export class ReplyInbox {
     event.on(BleEvent.updateCharacteristic, (update) => this.deliver(update));
   }
 
-  /** To be called before each write of a request: what came until then answers an earlier one. */
+  /** Must be called before each write: notifications received until then belong to an earlier request. */
   expectReply(): void {
     this.held = [];
     this.isReplyExpected = true;
   }
 
-  /** Reads what is held, then what comes. The result ends the reading before its time. */
+  /** Reads the buffered notifications, then new ones. Returns a function that stops reading. */
   read(reader: Reader): () => void {
     const stop = () => {
       this.readers.delete(reader);
@@ -42,7 +42,7 @@ export class ReplyInbox {
 
   private deliver(update: CharacteristicValue): void {
     if (this.readers.size === 0) {
-      if (this.isReplyExpected && this.held.length < HELD_LIMIT) this.held.push(update);
+      if (this.isReplyExpected && this.held.length < BUFFER_LIMIT) this.held.push(update);
       return;
     }
     for (const reader of [...this.readers]) {

@@ -1,4 +1,4 @@
-/** The work came to its end, but something had made it worthless by then. */
+/** The work succeeded, but its result was invalidated while it was running. */
 export class ReadinessInvalidatedError extends Error {
   constructor(key: string) {
     super(`action readiness invalidated before completion: ${key}`);
@@ -7,27 +7,27 @@ export class ReadinessInvalidatedError extends Error {
 
 type Readiness = { ready: true } | { ready: false; promise: Promise<void> };
 
-/** Work that has to be done once before others may go on, by key. Whoever needs it meanwhile waits for it. */
+/** Runs preparatory work once per key. Concurrent callers wait for the same run. */
 export class ActionReadinessManager {
   readonly stateMap = new Map<string, Readiness>();
 
-  /** Files work that was started elsewhere, in place of what stood under the key. */
+  /** Registers work that was started elsewhere, replacing the previous state of the key. */
   register(key: string, work: Promise<unknown>): void {
-    // Cleared or replaced meanwhile, the work no longer counts.
-    const counts = () => {
+    // False when the key was cleared or replaced while the work was running.
+    const isCurrent = () => {
       const state = this.stateMap.get(key);
       return state?.ready === false && state.promise === promise;
     };
     const promise = work.then(
       () => {
-        if (counts()) this.stateMap.set(key, { ready: true });
+        if (isCurrent()) this.stateMap.set(key, { ready: true });
       },
       (error: unknown) => {
-        if (counts()) this.stateMap.delete(key);
+        if (isCurrent()) this.stateMap.delete(key);
         throw error;
       },
     );
-    // Whoever waits hears of the failure; when nobody does, it is no unhandled one.
+    // Prevents an unhandled rejection when nobody awaits the promise.
     promise.catch(() => {});
     this.stateMap.set(key, { ready: false, promise });
   }
@@ -39,7 +39,7 @@ export class ActionReadinessManager {
       await state.promise;
     } else {
       const work = start();
-      // Filed before it is waited for: the entry must have changed when a waiter goes on.
+      // Registered before `await`, so that the key's state is updated before this call continues.
       this.register(key, work);
       await work;
     }
@@ -56,12 +56,12 @@ export class ActionReadinessManager {
     return this.stateMap.delete(key);
   }
 
-  /** Work that is still under way goes on to count. */
+  /** Keeps the keys whose work is still running. */
   clearReady(): void {
     for (const [key, { ready }] of this.stateMap) if (ready) this.stateMap.delete(key);
   }
 
-  /** Answers how many entries went. */
+  /** Returns the number of removed keys. */
   clearByPrefix(prefix: string): number {
     const keys = [...this.stateMap.keys()].filter((key) => key.startsWith(prefix));
     for (const key of keys) this.stateMap.delete(key);

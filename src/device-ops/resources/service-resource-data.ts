@@ -26,7 +26,7 @@ function once<T>(build: () => T): () => T {
   };
 }
 
-/** A table under its own identity, built when it is first asked for and kept from then on. */
+/** Builds the table when it is first loaded, and caches it. */
 function createStoredEntry(meta: ResourceMeta, objects: () => readonly ResourceObject[]): ResourceEntry {
   return { meta, load: once(() => ({ id: getTableId(meta), meta, obj: objects() })) };
 }
@@ -37,17 +37,17 @@ export const createAliasedResourceData = (meta: ResourceMeta, stored: ResourceTa
   meta,
 });
 
-/** Another model that speaks exactly what a stored table says. */
+/** Reuses the table of another model that has the same objects. */
 export function createAliasedResourceEntry(meta: ResourceMeta, loadStored: () => ResourceTable) {
   return { meta, load: () => createAliasedResourceData(meta, loadStored()) };
 }
 
 const OBJECTS = { wifi: once(buildWifiObjects), lora: once(buildLoraObjects) };
 
-/** The models that a table was written for. Every other one speaks exactly what one of these does. */
+/** Models with a table of their own. All other models have the same objects as one of these. */
 const STORED = ['TD412A', 'TD412D', 'TD412E', 'TK385A', 'TK527A', 'TK527D', 'TK739A'];
 
-/** Another LoRa model: all of them share one table. */
+/** All LoRa models share one table. */
 export const createLoRaResourceEntry = (meta: ResourceMeta) =>
   createAliasedResourceEntry(meta, createStoredEntry(meta, OBJECTS.lora).load);
 
@@ -59,15 +59,15 @@ function buildProductEntries({ prefix, productNumber, model, link }: Product): R
   return [STORED.includes(model) ? stored : createAliasedResourceEntry(meta, stored.load)];
 }
 
-/** By the display's size, whose first digits are in the group's code, and by prefix. */
-const placeOf = ({ group, prefix }: Product) => Number(`${/\d\d/.exec(group) ?? ''}${prefix}`);
+/** Sorts by display size, which is the number in the group's code, and then by prefix. */
+const sortKeyOf = ({ group, prefix }: Product) => Number(`${/\d\d/.exec(group) ?? ''}${prefix}`);
 
 const ENTRIES: readonly ResourceEntry[] = [
   createStoredEntry({ model: 'common', name: 'common', ...VERSIONS }, buildCommonObjects),
-  ...[...PRODUCTS].sort((one, other) => placeOf(one) - placeOf(other)).flatMap(buildProductEntries),
+  ...[...PRODUCTS].sort((one, other) => sortKeyOf(one) - sortKeyOf(other)).flatMap(buildProductEntries),
 ];
 
-/** Every resource table the application knows, by the id of its identity. The order decides among namesakes. */
+/** All resource tables, keyed by `getResourceId`. The order matters when several tables match a search. */
 export const ServiceResourceData: ReadonlyMap<string, ResourceEntry> = new Map(
   ENTRIES.map((entry) => [getResourceId(entry.meta), entry]),
 );

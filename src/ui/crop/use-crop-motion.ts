@@ -4,32 +4,32 @@ import type { CropRect } from '@/core/files/crop-rect';
 import type { Size } from '@/core/helpers/fit-into';
 
 /**
- * Where the picture lies under the frame, told in the picture's own pixels: a frame that changes its size leaves
- * the picture in its place. All of it lives on the UI thread, and React hears of none of it.
+ * Position of the picture under the frame, in picture pixels, so that resizing the frame doesn't move the picture. All
+ * values live on the UI thread: changes don't rerender React components.
  */
 export interface CropMotion {
   frameWidth: SharedValue<number>;
   frameHeight: SharedValue<number>;
-  /** The pixel in the middle of the frame. */
+  /** Picture pixel at the center of the frame. */
   centerX: SharedValue<number>;
   centerY: SharedValue<number>;
-  /** Screen points for each pixel. */
+  /** Screen points per picture pixel. */
   zoom: SharedValue<number>;
 }
 
-/** Screen points a second. */
-const GLIDE_SPEED = 300;
+/** Screen points per second. */
+const MIN_GLIDE_SPEED = 300;
 
-/** The zoom at which the frame takes in as much of the picture as its shape allows. */
-function getLeastZoom({ frameWidth, frameHeight }: CropMotion, picture: Size): number {
+/** Returns the zoom at which the picture just covers the frame. */
+function getMinZoom({ frameWidth, frameHeight }: CropMotion, picture: Size): number {
   'worklet';
   return Math.max(frameWidth.get() / picture.width, frameHeight.get() / picture.height);
 }
 
-/** The pixels that can be in the middle while the frame shows nothing but picture. */
+/** Returns the range in which the center of the frame can be without showing anything outside the picture. */
 function getCenterRange(frameSide: number, pictureSide: number, zoom: number): [number, number] {
   'worklet';
-  // At the least zoom one side fits exactly, up to the last digit.
+  // At the minimum zoom, a rounding error could make the frame larger than the picture.
   const half = Math.min(frameSide / zoom, pictureSide) / 2;
   return [half, pictureSide - half];
 }
@@ -59,33 +59,33 @@ function createMoves(motion: CropMotion, picture: Size) {
       cancelAnimation(centerY);
     },
 
-    /** Both in screen points. */
+    /** `x` and `y` are in screen points. */
     moveBy: (x: number, y: number) => {
       'worklet';
       moveTo(centerX.get() - x / zoom.get(), centerY.get() - y / zoom.get());
     },
 
-    /** A picture that was thrown glides on. One that was placed with care stays where it is. */
+    /** Continues the movement after a fast release. A slowly placed picture stays where it is. */
     glide: (velocityX: number, velocityY: number) => {
       'worklet';
-      if (Math.hypot(velocityX, velocityY) < GLIDE_SPEED) return;
+      if (Math.hypot(velocityX, velocityY) < MIN_GLIDE_SPEED) return;
       centerX.set(withDecay({ velocity: -velocityX / zoom.get(), clamp: rangeX() }));
       centerY.set(withDecay({ velocity: -velocityY / zoom.get(), clamp: rangeY() }));
     },
 
     /**
-     * What lies between the fingers, so far from the middle of the frame, stays there. `maxScale` counts from
-     * where the frame takes in as much of the picture as it can.
+     * Keeps the point between the fingers in place. `fingersX` and `fingersY` are its distance from the center of the
+     * frame, `maxScale` is relative to the minimum zoom.
      */
     zoomBy: (factor: number, fingersX: number, fingersY: number, maxScale: number) => {
       'worklet';
       const before = zoom.get();
-      const least = getLeastZoom(motion, picture);
-      // A frame that was pulled smaller leaves the picture nearer than any zooming would have brought it.
+      const minZoom = getMinZoom(motion, picture);
+      // A smaller frame has a smaller minimum zoom, so the current zoom can already exceed the maximum.
       const after = clamp(
         before * factor,
-        least,
-        Math.max(least * maxScale, Math.min(before, before * factor)),
+        minZoom,
+        Math.max(minZoom * maxScale, Math.min(before, before * factor)),
       );
       zoom.set(after);
       moveTo(
@@ -94,25 +94,25 @@ function createMoves(motion: CropMotion, picture: Size) {
       );
     },
 
-    /** Another frame, over the middle of as much of the picture as it can take in. */
+    /** Sets a new frame, and centers the picture in it at the minimum zoom. */
     startOver: (frame: Size) => {
       'worklet';
       frameWidth.set(frame.width);
       frameHeight.set(frame.height);
-      zoom.set(getLeastZoom(motion, picture));
+      zoom.set(getMinZoom(motion, picture));
       moveTo(picture.width / 2, picture.height / 2);
     },
 
-    /** The picture gives way where the frame would reach beyond it. */
+    /** Moves or zooms the picture where the frame would extend beyond it. */
     resizeFrame: (width: number, height: number) => {
       'worklet';
       frameWidth.set(width);
       frameHeight.set(height);
-      zoom.set(Math.max(zoom.get(), getLeastZoom(motion, picture)));
+      zoom.set(Math.max(zoom.get(), getMinZoom(motion, picture)));
       moveTo(centerX.get(), centerY.get());
     },
 
-    /** What the frame shows. The picture stops there, so that it goes on showing what was taken. */
+    /** Returns the part of the picture inside the frame. Stops a gliding picture there. */
     takeRect: (): CropRect => {
       const [x, y, scale] = [centerX.get(), centerY.get(), zoom.get()];
       centerX.set(x);

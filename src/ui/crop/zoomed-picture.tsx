@@ -12,10 +12,10 @@ import { Box } from '../kit/box';
 import type { CropMotion, CropMoves } from './use-crop-motion';
 
 /**
- * The phone reads a picture only as finely as its view is large. Twice the size it is first seen at shows the
- * detail of a zoomed one, and shrinks without a flicker.
+ * The phone decodes a picture at the size of its view. Twice the initial size keeps a zoomed picture sharp, and scales
+ * down without flickering.
  */
-const DETAIL = 2;
+const RESOLUTION_FACTOR = 2;
 
 interface ZoomedPictureProps {
   image: Size & { uri: string };
@@ -25,11 +25,11 @@ interface ZoomedPictureProps {
   maxScale: number;
 }
 
-/** The picture, to be moved with any number of fingers and zoomed with two. */
+/** Can be moved with any number of fingers and zoomed with two. */
 export function ZoomedPicture({ image, container, motion, ...gestures }: ZoomedPictureProps) {
   const [isLoaded, setIsLoaded] = useState(false);
   const fitted = fitInto(container, image);
-  const drawn = { width: fitted.width * DETAIL, height: fitted.height * DETAIL };
+  const drawn = { width: fitted.width * RESOLUTION_FACTOR, height: fitted.height * RESOLUTION_FACTOR };
   const { centerX, centerY, zoom } = motion;
   const position = useAnimatedStyle(() => ({
     transform: [
@@ -47,7 +47,7 @@ export function ZoomedPicture({ image, container, motion, ...gestures }: ZoomedP
     <GestureDetector gesture={usePictureGestures({ container, ...gestures })}>
       <Animated.View className="absolute inset-0">
         <Animated.View pointerEvents="none" className="absolute" style={[place, position]}>
-          {/* Paper is white, and a dark drawing without a ground would be lost on the dark page. */}
+          {/* White like paper: a dark drawing on a transparent background would not be seen on the dark page. */}
           {isLoaded && <Box className="absolute inset-0.5 bg-typography-white" />}
           <Image
             source={image.uri}

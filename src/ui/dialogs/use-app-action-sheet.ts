@@ -12,7 +12,7 @@ export interface ActionSheetOption<Value> {
   /** Already translated. */
   label: string;
   value: Value;
-  /** Marks a dangerous choice; only the first one is marked. */
+  /** Marks a dangerous option. Only the first one of a sheet is marked. */
   destructive?: boolean;
 }
 
@@ -28,7 +28,7 @@ type ShowActionSheet = <Value>(request: ActionSheetRequest<Value>) => Promise<Va
 
 let isSheetOpen = false;
 
-/** Lets the user pick one of a few choices; ends with null when the user picks none. */
+/** `showActionSheet` resolves with the chosen value, or with null when the user cancels. */
 export function useAppActionSheet(): { showActionSheet: ShowActionSheet } {
   const { showActionSheetWithOptions } = useActionSheet();
   const { t } = useTranslation();
@@ -38,7 +38,7 @@ export function useAppActionSheet(): { showActionSheet: ShowActionSheet } {
   const showActionSheet = useStableCallback(
     ({ title, message, options, showCancel = true, cancelText }: ActionSheetRequest<unknown>) =>
       new Promise<unknown>((resolve) => {
-        // The platform's sheet takes a second request, as from a double tap, and never answers it.
+        // The library never calls the callback of a second request, such as that of a double tap.
         if (isSheetOpen) {
           resolve(null);
           return;
@@ -51,8 +51,8 @@ export function useAppActionSheet(): { showActionSheet: ShowActionSheet } {
           title,
           message,
           options: labels,
-          // Without an index here the sheet would ignore the back button and a tap outside, so it is given
-          // even when no entry has it.
+          // Without this index the sheet ignores the back button and a tap outside, so it is set even without a cancel
+          // entry.
           cancelButtonIndex: options.length,
           destructiveButtonIndex: destructiveIndex < 0 ? undefined : destructiveIndex,
         };
@@ -68,22 +68,25 @@ export function useAppActionSheet(): { showActionSheet: ShowActionSheet } {
   return { showActionSheet: showActionSheet as ShowActionSheet };
 }
 
-/** Keeps keyboard and screen reader, and a modal's own way of closing, from what lies under the sheet. */
+/**
+ * Keeps keyboard focus, screen readers, the back button and Escape away from everything below the sheet. Returns a
+ * function that ends this.
+ */
 function coverApp(): () => void {
   isSheetOpen = true;
-  const giveFocusBack = rememberFocus();
+  const restoreFocus = rememberFocus();
   const closeLayer = openLayer(Symbol('action sheet'));
-  // While it moves, the platform's sheet lets the back button through to the page below.
-  const letBackThrough = listenToBackPress(() => true);
+  // During its animation, the library's sheet doesn't stop the back button from reaching the page below.
+  const releaseBackPress = listenToBackPress(() => true);
   return () => {
     isSheetOpen = false;
     closeLayer();
-    letBackThrough();
-    giveFocusBack();
+    releaseBackPress();
+    restoreFocus();
   };
 }
 
-/** The platform's sheet knows no classes, and nothing of what the phone draws at the edge of its screen. */
+/** The library's sheet supports neither class names nor safe-area insets. */
 function useSheetLook() {
   const { background, typography, error } = useThemeColors();
   const { bottom } = useSafeAreaInsets();

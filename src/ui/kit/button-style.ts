@@ -6,11 +6,11 @@ export type ButtonSize = 'xs' | 'sm' | 'md' | 'lg';
 
 const colored: ButtonAction[] = ['primary', 'secondary', 'positive', 'negative'];
 
-/** As many letters fit on half of a narrow phone. */
-const LETTERS_ON_A_HALF = 14;
+/** On a narrow phone. */
+const LETTERS_IN_HALF_A_ROW = 14;
 
-/** How buttons side by side share their row: alike, until a longer label needs more of it. */
-export const shareOfRow = (label: string) => ({ flex: Math.max(label.length, LETTERS_ON_A_HALF) });
+/** Gives the buttons of a row the same width, unless a longer label needs more. */
+export const shareOfRow = (label: string) => ({ flex: Math.max(label.length, LETTERS_IN_HALF_A_ROW) });
 
 export const buttonStyle = tv({
   base: 'flex-row items-center justify-center gap-2 rounded-xl',
@@ -48,10 +48,7 @@ export const buttonStyle = tv({
   ],
 });
 
-/**
- * Colours of the words in a button. The parts of a button can't feel the touch themselves, so the
- * states come as values from the button and not as "hover:" and "active:" classes.
- */
+/** The button passes in `hovered` and `pressed`: "hover:" and "active:" classes have no effect on its text. */
 export const buttonTextStyle = tv({
   base: 'font-body font-semibold',
   variants: {

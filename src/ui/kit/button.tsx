@@ -46,7 +46,7 @@ export function Button({
       {...props}
       disabled={off}
       aria-disabled={off}
-      className={cn(hasOwnGround(className) ? withoutStateGrounds(look) : look, className)}
+      className={cn(hasCustomBackground(className) ? withoutStateBackgrounds(look) : look, className)}
     >
       {(state) => (
         <ButtonContext value={{ variant, action, size, isDisabled: off, ...interactionOf(state) }}>
@@ -57,14 +57,15 @@ export function Button({
   );
 }
 
-const hasOwnGround = (className = '') => /(^|\s)!?bg-/.test(className);
+const hasCustomBackground = (className = '') => /(^|\s)!?bg-/.test(className);
 
-// A button on a ground of the caller's must not flash in its action's colour when touched.
-const withoutStateGrounds = (look = '') => `${look.replace(/(hover|active):bg-\S+/g, '')} active:opacity-80`;
+// The hover and pressed colors of the action don't match a custom background.
+const withoutStateBackgrounds = (look = '') =>
+  `${look.replace(/(hover|active):bg-\S+/g, '')} active:opacity-80`;
 
 type PartProps = Partial<ButtonLook>;
 
-/** The look and state of the button around a part; what the part was given itself comes first. */
+/** Returns look and state of the surrounding button. The part's own props take precedence. */
 function useButtonLook({ variant, action, size }: PartProps) {
   const button = useContext(ButtonContext);
   return {
@@ -96,10 +97,7 @@ export function ButtonIcon({ variant, action, size, className, ...props }: Butto
   );
 }
 
-/**
- * A turning indicator beside or in place of the label while the button's work runs. It has nothing to say:
- * the button itself is busy.
- */
+/** Hidden from screen readers, because the button itself is marked as busy. */
 export const ButtonSpinner = (props: SpinnerProps) => {
   const { variant, action } = useContext(ButtonContext);
   const onColor = variant === 'solid' && action !== 'default';

@@ -2,12 +2,12 @@ import type { ComponentType } from 'react';
 import type { ColorValue } from 'react-native';
 import { useResolveClassNames } from 'uniwind';
 
-/** What a drawing given as `as` receives: every vector picture and every icon component takes these. */
+/** Props that `as` receives. All SVG and icon components support them. */
 export type DrawingProps = { width?: number; height?: number; size?: number; color?: ColorValue };
 
 export type KitIconProps = {
   as?: ComponentType<DrawingProps>;
-  /** The edge in pixels, or a size name of the family that the icon belongs to. */
+  /** Width and height in pixels, or a size name of the surrounding component, such as a button. */
   size?: number | string;
   width?: number;
   height?: number;
@@ -15,7 +15,6 @@ export type KitIconProps = {
   className?: string;
 };
 
-/** The sizes of an icon in or under a field. */
 export const fieldIconSizes = {
   '2xs': 'size-3',
   xs: 'size-3.5',
@@ -27,13 +26,13 @@ export const fieldIconSizes = {
 
 type SizeProps<Name> = { size?: number | Name; width?: number; height?: number };
 
-/** The name of an icon's size: its own or its family's, and none when the size is given in pixels. */
-export function sizeNameOf<Name extends string>({ size, width, height }: SizeProps<Name>, family: Name) {
+/** Returns undefined when the size is given in pixels. */
+export function sizeNameOf<Name extends string>({ size, width, height }: SizeProps<Name>, defaultName: Name) {
   if (typeof size === 'string') return size;
-  return (size ?? width ?? height) === undefined ? family : undefined;
+  return (size ?? width ?? height) === undefined ? defaultName : undefined;
 }
 
-/** Draws `as` in the colour and size that the classes name; a size in pixels comes before the classes. */
+/** Renders `as` with the color and size of `className`. A size in pixels takes precedence. */
 export function KitIcon({ as: Drawing, size, width, height, color, className = '' }: KitIconProps) {
   const style = useResolveClassNames(className);
   if (!Drawing) return null;
@@ -50,7 +49,7 @@ export function KitIcon({ as: Drawing, size, width, height, color, className = '
   );
 }
 
-// The browser reports lengths as text ("18px"), the phone as numbers.
+// Browsers return lengths as text ("18px"), phones return numbers.
 function toPixels(length: unknown) {
   const pixels = Number.parseFloat(String(length));
   return Number.isNaN(pixels) ? undefined : pixels;

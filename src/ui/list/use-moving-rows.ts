@@ -4,22 +4,22 @@ import { LinearTransition } from 'react-native-reanimated';
 const MOTION_MS = 150;
 const motion = LinearTransition.duration(MOTION_MS);
 
-/** Whether `rows` are those of `before` with nothing but more of them at the end, as another page brings. */
-const continues = <Row>(before: readonly Row[], rows: readonly Row[], getRowId: (row: Row) => string) =>
+/** Whether `rows` are the rows of `before`, apart from further ones at the end. */
+const isContinuation = <Row>(before: readonly Row[], rows: readonly Row[], getRowId: (row: Row) => string) =>
   before === rows ||
   (before.length <= rows.length &&
     before.every((row, index) => getRowId(row) === getRowId(rows[index] as Row)));
 
 /**
- * What an animated list draws so that rows glide to their places when others come, go or move.
+ * Returns list props that animate rows to their new positions when other rows are inserted, removed or moved.
  *
- * A row that may glide is measured whenever the list is drawn anew, which takes longer than all the rest of a
- * scroll. So rows may only around such a change: it is drawn one turn later, when they are ready for it.
+ * An animated row is measured whenever the list renders, which takes longer than everything else during a scroll. So
+ * the animation is only enabled around a change: the new rows are rendered one render later, when it is active.
  */
 export function useMovingRows<Row>(rows: readonly Row[], getRowId: (row: Row) => string) {
   const drawn = useRef(rows);
   const [moving, setMoving] = useState<readonly Row[]>();
-  const isChange = !continues(drawn.current, rows, getRowId);
+  const isChange = !isContinuation(drawn.current, rows, getRowId);
 
   useEffect(() => {
     drawn.current = rows;

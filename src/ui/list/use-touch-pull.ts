@@ -1,10 +1,10 @@
 import { useRef } from 'react';
 import { type GestureResponderEvent, Platform } from 'react-native';
 
-/** A shorter pull is a slip of the finger. */
-const PULL_DISTANCE = 64;
+/** In pixels. A shorter pull is accidental. */
+const MIN_PULL_DISTANCE = 64;
 
-/** The element around a scrollable, as the browser has it. */
+/** The DOM element around a scroll view. */
 interface ScrollableFrame {
   firstElementChild?: { scrollTop: number } | null;
 }
@@ -14,7 +14,7 @@ const isAtTop = ({ currentTarget }: GestureResponderEvent) =>
 
 const fingerAt = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.changedTouches[0]?.pageY ?? 0;
 
-/** A browser has no pull-to-refresh inside a page: these handlers feel a finger that draws a list's top down. */
+/** Detects pull-to-refresh by touch events in a browser, which doesn't support it inside a page. */
 export function useTouchPull(onPull: () => unknown) {
   const startedAt = useRef<number>(undefined);
   if (Platform.OS !== 'web') return undefined;
@@ -24,7 +24,7 @@ export function useTouchPull(onPull: () => unknown) {
     },
     onTouchEnd: (event: GestureResponderEvent) => {
       const start = startedAt.current;
-      if (start !== undefined && isAtTop(event) && fingerAt(event) - start >= PULL_DISTANCE) onPull();
+      if (start !== undefined && isAtTop(event) && fingerAt(event) - start >= MIN_PULL_DISTANCE) onPull();
     },
   };
 }

@@ -1,17 +1,20 @@
 import { useEffect, useEffectEvent } from 'react';
 import { BackHandler, Platform } from 'react-native';
 
-/** Asks `answer` first whenever the phone's back button is pressed; gives the function that ends this. */
-export function listenToBackPress(answer: () => boolean): () => void {
-  // A browser has no such button, and its stand-in complains when asked.
+/**
+ * Calls `onBack` when the phone's back button is pressed. True prevents other handlers from being called. Returns a
+ * function that removes the listener.
+ */
+export function listenToBackPress(onBack: () => boolean): () => void {
+  // React Native Web logs an error when `BackHandler` is used.
   if (Platform.OS === 'web') return () => {};
-  const subscription = BackHandler.addEventListener('hardwareBackPress', answer);
+  const subscription = BackHandler.addEventListener('hardwareBackPress', onBack);
   return () => subscription.remove();
 }
 
-/** Asks `onBack` first whenever the phone's back button is pressed; true keeps the press from going further. */
+/** Calls `onBack` when the phone's back button is pressed. True prevents other handlers from being called. */
 export function useBackPress(onBack: () => boolean, enabled = true): void {
-  const answer = useEffectEvent(onBack);
+  const callLatest = useEffectEvent(onBack);
 
-  useEffect(() => (enabled ? listenToBackPress(() => answer()) : undefined), [enabled]);
+  useEffect(() => (enabled ? listenToBackPress(() => callLatest()) : undefined), [enabled]);
 }

@@ -4,11 +4,11 @@ import type { ViewRef } from './coverable-view';
 
 const isBrowser = Platform.OS === 'web';
 
-/** Remembers what has the keyboard's focus; gives the function that gives it back. */
+/** Returns a function that restores the current keyboard focus. Does nothing on phones. */
 export function rememberFocus(): () => void {
   if (!isBrowser) return () => undefined;
   const focused = document.activeElement;
-  // The page beneath takes the focus again only after it has been uncovered.
+  // Delayed, because the page below can't take the focus before it is uncovered.
   return () =>
     void setTimeout(() => focused instanceof HTMLElement && focused.focus({ preventScroll: true }));
 }
@@ -20,34 +20,34 @@ interface DialogKeyboardOptions {
 }
 
 /**
- * In the browser: takes the keyboard's focus into the dialog, gives it back when the dialog goes, and lets
- * Escape do what the back button does on the phone.
+ * In a browser, moves the keyboard focus into the dialog, restores it when the dialog closes, and calls `onEscape` for
+ * the Escape key.
  */
 export function useDialogKeyboard(
   dialog: ViewRef,
   { onEscape, isCovered, isLeaving }: DialogKeyboardOptions,
 ): void {
   const leave = useEffectEvent(onEscape);
-  const [giveFocusBack] = useState(rememberFocus);
+  const [restoreFocus] = useState(rememberFocus);
 
   useEffect(() => {
     const element: unknown = dialog.current;
     if (!isBrowser || isLeaving || !(element instanceof HTMLElement)) return;
-    // Together with the next frame, as the browser has to lay out the whole dialog for it.
+    // Delayed to the next frame, because focusing makes the browser lay out the whole dialog.
     const frame = requestAnimationFrame(() => {
-      // A field that asked for the focus keeps it.
+      // A field with `autoFocus` keeps the focus.
       if (!element.contains(document.activeElement)) element.focus({ preventScroll: true });
     });
     return () => {
       cancelAnimationFrame(frame);
-      giveFocusBack();
+      restoreFocus();
     };
-  }, [dialog, giveFocusBack, isLeaving]);
+  }, [dialog, restoreFocus, isLeaving]);
 
   useEffect(() => {
     if (!isBrowser || isCovered) return;
     const onKeyDown = (event: KeyboardEvent) => event.key === 'Escape' && leave();
-    // On the way down, as text fields keep their keys to themselves on the way up.
+    // In the capture phase, because text fields stop the propagation of their key events.
     document.addEventListener('keydown', onKeyDown, true);
     return () => document.removeEventListener('keydown', onKeyDown, true);
   }, [isCovered]);
