@@ -1,14 +1,14 @@
 import { checksum } from './frames.ts';
 
 /*
- * The simulated devices' firmware files: a header of 18 bytes ("QELF", the version in 6 bytes, the size and the
- * checksum of what follows, least significant byte first), then the program, which means nothing to anybody.
+ * Firmware files of the simulated devices: a header of 18 bytes ("QELF", 6 bytes for the version, then the size and
+ * the checksum of the program, both little-endian), followed by the program, which consists of arbitrary bytes.
  */
 const MARK = [...'QELF'].map((letter) => letter.charCodeAt(0));
 const VERSION_BYTES = 6;
 const HEADER_BYTES = MARK.length + VERSION_BYTES + 8;
 
-/** A file that turns a simulated device's firmware into that version ("01.01.00", "v1.1.0"). */
+/** `version` is like "01.01.00" or "v1.1.0". */
 export function buildFirmwareImage(version: string, programBytes: number): number[] {
   const program = Array.from({ length: programBytes }, (_, index) => (index * 31) % 251);
   const numbers = version.replace(/^\D+/, '').split('.').map(Number);
@@ -23,11 +23,11 @@ export function buildFirmwareImage(version: string, programBytes: number): numbe
 
 const isStart = (bytes: readonly number[]) => MARK.every((byte, index) => bytes[index] === byte);
 
-/** Puts a firmware file together as it comes in. A file that breaks off is forgotten when the next one starts. */
+/** Assembles a firmware file from packets. An incomplete file is discarded when the next one starts. */
 export class FirmwareReceiver {
   private file: number[] = [];
 
-  /** The version of the new firmware once the file is complete and sound. */
+  /** Returns the new firmware version when the file is complete and valid, otherwise null. */
   add(packet: readonly number[]): string | null {
     if (isStart(packet)) this.file = [];
     this.file.push(...packet);

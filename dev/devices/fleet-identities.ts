@@ -1,21 +1,21 @@
 /**
- * The devices that stand around in the browser. The stand-in server lists the same ones, so this
- * file is plain data that Node can read as it is.
+ * Identity of a simulated device. The stand-in server also loads this file, in Node without a bundler: keep it free
+ * of imports.
  */
 export interface FleetIdentity {
   model: string;
   kind: 'wifi' | 'lora' | 'cellular' | 'gateway';
-  /** Upper case, as the server writes it. */
+  /** Uppercase, as in server records. */
   sn: string;
   bleName: string;
   /** The Bluetooth address. */
   peripheralId: string;
   rssi: number;
-  /** A gateway that the account has already; the others wait to be added. */
+  /** Only set for a gateway that is already registered to the account. */
   isRegistered?: true;
 }
 
-/** The two LoRa displays carry the same name on purpose: only the serial number tells them apart. */
+/** The two LoRa displays have the same name on purpose: only their serial numbers differ. */
 export const FLEET_IDENTITIES: readonly FleetIdentity[] = [
   {
     model: 'TD412A',

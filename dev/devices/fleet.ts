@@ -12,8 +12,8 @@ const bytesOfHex = (hex: string) => (hex.match(/../g) ?? []).map((pair) => Numbe
 const CONNECTED = 2;
 
 /**
- * The first WiFi display is on the account already, and online: after a restart it tells the server of its new
- * firmware.
+ * The first WiFi display is already registered and connected to the server, so that it reports its new firmware
+ * version after an upgrade.
  */
 function getSettings(identity: FleetIdentity) {
   const [network] = ACCESS_POINTS;
@@ -47,7 +47,7 @@ export function createFleetDevice(identity: FleetIdentity): SimulatedDevice {
   });
 }
 
-/** Somebody else's headphones: the app must not show them. */
+/** A device of another manufacturer, which the app must not show. */
 function createStranger(): SimulatedDevice {
   return new SimulatedDevice({
     id: '7C:96:D2:00:00:99',
@@ -59,7 +59,6 @@ function createStranger(): SimulatedDevice {
   });
 }
 
-/** Everything that advertises around the simulated phone. */
 export function createFleet(): SimulatedDevice[] {
   return [...FLEET_IDENTITIES.map(createFleetDevice), createStranger()];
 }

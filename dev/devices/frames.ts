@@ -1,6 +1,6 @@
 /*
- * The devices' own reading and writing of frames. It shares no code with the app's, or both sides
- * would share a mistake.
+ * Frame codec of the simulated devices. Shares no code with the app's codec: a bug in shared code would affect both
+ * sides and stay hidden.
  */
 
 const HEADER_BYTES = 8;
@@ -31,11 +31,11 @@ export function writeFrame(payload: readonly number[], { isLast, wrongChecksum }
   return [...new Uint8Array(header.buffer), ...payload];
 }
 
-/** Puts a request together from packets, however they are cut. */
+/** Assembles a request from packets of any size. */
 export class FrameReader {
   private bytes: number[] = [];
 
-  /** The payload once the frame is complete and sound, otherwise nothing. */
+  /** Returns the payload when the frame is complete and valid, otherwise null. */
   add(packet: readonly number[]): number[] | null {
     this.bytes.push(...packet);
     if (this.bytes.length < HEADER_BYTES) return null;

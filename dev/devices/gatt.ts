@@ -1,4 +1,3 @@
-/** The services and characteristics that the devices show, as their firmware declares them. */
 export interface GattService {
   uuid: string;
   characteristics: string[];

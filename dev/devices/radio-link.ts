@@ -1,13 +1,13 @@
 import type { CharacteristicValue } from '@/platform/ble-radio';
 import type { DeviceLink, Packet, SimulatedDevice } from './simulated-device';
 
-/** Until both sides agree on more, a packet holds 23 bytes, 3 of them headers. */
+/** Packet size in bytes, including headers, until a larger one is negotiated. */
 const DEFAULT_MTU = 23;
 const PACKET_HEADER_BYTES = 3;
 
 export interface LinkEvents {
   notified(value: CharacteristicValue): void;
-  /** The link ended from the device's side or through a fault. */
+  /** Called when the device ends the connection, or a simulated fault does. */
   lost(): void;
 }
 
@@ -17,10 +17,10 @@ function cut(bytes: readonly number[], size: number): number[][] {
   return pieces;
 }
 
-/** What was on its way when the link was lost is heard of no more. */
+/** Returned for packets that were in transit when the connection was lost: they never settle. */
 const never = new Promise<never>(() => {});
 
-/** One connection between the simulated phone and a device. Every packet takes its time on the air. */
+/** A connection between the simulated phone and a device. Packets are sent one by one and take `packetMs` each. */
 export class RadioLink implements DeviceLink {
   isUp = true;
   servicesKnown = false;
@@ -58,7 +58,7 @@ export class RadioLink implements DeviceLink {
     }
   }
 
-  /** The phone carries out one command after another, each once those before it are done. */
+  /** Runs the phone's commands one after another. Rejects when the connection is lost. */
   command<T>(run: () => T | Promise<T>): Promise<T> {
     const done = this.lastCommand.then(run);
     this.lastCommand = done.catch(() => {});
@@ -73,7 +73,7 @@ export class RadioLink implements DeviceLink {
     if (!this.servicesKnown || !isOffered) throw `Characteristic ${characteristic} not found.`;
   }
 
-  /** Cuts what is to be written into packets of at most that size. */
+  /** Splits the data into packets of at most `maxByteSize` bytes. */
   pack(service: string, characteristic: string, data: number[], maxByteSize: number): Packet[] {
     const target = { service: service.toLowerCase(), characteristic: characteristic.toLowerCase() };
     return cut(data, Math.min(maxByteSize, this.packetBytes)).map((bytes) => ({ ...target, bytes }));
@@ -83,7 +83,7 @@ export class RadioLink implements DeviceLink {
     return this.transmit(() => this.device.behaviour.received(packet, this));
   }
 
-  /** Delivers one packet after those before it. Never resolves when the link is lost meanwhile. */
+  /** Delivers a packet after all earlier ones. Never settles when the connection is lost in the meantime. */
   transmit(deliver: () => void = () => {}): Promise<void> {
     const sent = this.air.then(() => this.cross(deliver));
     this.air = sent;
@@ -94,7 +94,7 @@ export class RadioLink implements DeviceLink {
     if (this.isUp) this.events.lost();
   }
 
-  /** Without a reason the phone's commands stay unanswered. */
+  /** Rejects pending commands with `reason`. Without a reason they never settle. */
   end(reason?: string): void {
     this.isUp = false;
     this.device.link = null;

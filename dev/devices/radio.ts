@@ -11,14 +11,14 @@ import { RadioLink } from './radio-link';
 import { RadioScan, toScanRecord } from './radio-scan';
 import type { SimulatedDevice } from './simulated-device';
 
-/** What a phone asks for at the first request, whatever the app wants. */
+/** The MTU that a phone requests, whatever size the app passes. */
 const PHONE_MTU = 517;
 const GATT_SUCCESS = 0;
 const GATT_CONNECTION_TIMEOUT = 8;
 const GATT_ERROR = 133;
 
 interface RadioTiming {
-  /** The time that one packet takes. */
+  /** Duration of one packet. */
   packetMs?: number;
   connectMs?: number;
 }
@@ -29,8 +29,8 @@ interface Attempt {
 }
 
 /**
- * A phone's Bluetooth, simulated: the same operations, events and failure texts as the real one, in the same
- * order, with the devices given. It reads the time from the global timers only, so fake timers hold it still.
+ * Simulates a phone's Bluetooth, with the same operations, events and error texts as on a real phone, in the same
+ * order. Works with fake timers.
  */
 export class SimulatedRadio implements BleRadio {
   readonly devices: SimulatedDevice[];
@@ -40,9 +40,9 @@ export class SimulatedRadio implements BleRadio {
   private readonly scanning: RadioScan;
   private readonly attempts = new Map<string, Attempt>();
   private readonly links = new Map<string, RadioLink>();
-  /** Whose connection was reported, and its end not yet: all that an app can know. */
+  /** Devices that the app considers connected: `DisconnectPeripheral` hasn't been emitted for them yet. */
   private readonly reported = new Set<string>();
-  /** The phone forgets who is not connected when a scan begins, and everybody when Bluetooth goes off. */
+  /** The phone's device cache. A new scan removes disconnected devices, switching Bluetooth off removes all. */
   private readonly known = new Set<string>();
   private readonly bonded = new Set<string>();
   private readonly packetMs: number;
@@ -61,14 +61,14 @@ export class SimulatedRadio implements BleRadio {
     });
   }
 
-  /** The device with that serial number or Bluetooth address. */
+  /** `name` is a serial number or a Bluetooth address. */
   device(name: string): SimulatedDevice {
     const device = this.devices.find(({ id, sn }) => [id, sn].includes(name.toUpperCase()));
     if (!device) throw new Error(`No device ${name} around`);
     return device;
   }
 
-  /** What the person holding the phone does in its settings. */
+  /** Simulates a change in the phone's settings. */
   setState(state: RadioState): void {
     if (this.state === 'on' && state === 'off') this.setState('turning_off');
     this.state = state;
@@ -99,7 +99,7 @@ export class SimulatedRadio implements BleRadio {
 
   async scan(serviceUUIDs: string[], seconds: number): Promise<void> {
     if (!this.isStarted) throw 'Bluetooth is not started';
-    // The phone's library never answers in this case.
+    // The promise of the real Bluetooth library never settles in this case.
     if (this.state !== 'on') return new Promise(() => {});
     for (const id of this.known) {
       if (!this.links.has(id) && !this.attempts.has(id)) this.known.delete(id);
@@ -154,7 +154,7 @@ export class SimulatedRadio implements BleRadio {
     resolve();
   }
 
-  /** Ends the connection or the attempt at one, and reports it as the phone does. */
+  /** Ends the connection or the connection attempt and emits the same event as a real phone. */
   private hangUp(id: string, status: number, reason = 'Device disconnected'): void {
     const device = this.devices.find((candidate) => candidate.id === id);
     const link = this.links.get(id);
@@ -247,7 +247,7 @@ export class SimulatedRadio implements BleRadio {
     });
   }
 
-  /** Answered when the packets stand in the queue: whether they arrive, nobody tells. */
+  /** Resolves when the packets are queued. Whether they arrive is never reported. */
   writeWithoutResponse(
     id: string,
     service: string,
@@ -279,7 +279,7 @@ export class SimulatedRadio implements BleRadio {
     return [...this.bonded].map((id) => ({ id }));
   }
 
-  /** Has something done on a link, after all that was asked for before. */
+  /** Runs a command on the connection to a device, after all earlier commands. */
   private async command<T>(id: string, run: (link: RadioLink) => T | Promise<T>): Promise<T> {
     if (!this.known.has(id)) throw 'Peripheral not found';
     const link = this.links.get(id);

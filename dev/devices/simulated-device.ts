@@ -1,56 +1,56 @@
 import { DISPLAY_SERVICES, type GattService } from './gatt';
 
-/** The key under which the maker's devices advertise their serial number. */
+/** Hexadecimal manufacturer id under which the devices advertise their serial number. */
 export const COMPANY_KEY = '4f56';
 
-/** Bytes that went over the air in one piece, and the characteristic they were written to. */
+/** Bytes that were written to a characteristic in one packet. */
 export interface Packet {
   service: string;
   characteristic: string;
   bytes: number[];
 }
 
-/** A device's end of a connection. */
+/** The device's side of a connection. */
 export interface DeviceLink {
   readonly device: SimulatedDevice;
-  /** The largest packet that the phone and the device agreed on. */
+  /** Maximum number of data bytes per packet, as negotiated by phone and device. */
   readonly packetBytes: number;
-  /** Sends the bytes in as many notifications as they need. Nobody hears them unless the phone listens. */
+  /** Splits the bytes into notifications. They are dropped unless the phone has subscribed to the characteristic. */
   notify(service: string, characteristic: string, bytes: number[]): void;
   /** Ends the connection from the device's side. */
   drop(): void;
 }
 
-/** What a device does with what it is sent. Exchangeable at any time. */
+/** Handles the packets that a device receives. Can be replaced at any time. */
 export interface DeviceBehaviour {
   connected?(): void;
   received(packet: Packet, link: DeviceLink): void;
 }
 
-/** How a device misbehaves. All of it can be changed at any time; nothing set means a good device. */
+/** Simulated faults of a device. Can be changed at any time. */
 export interface DeviceFaults {
-  /** That many connection attempts fail. */
+  /** Number of connection attempts that fail. */
   refuseConnects?: number;
-  /** Connection attempts never end by themselves. */
+  /** Connection attempts neither succeed nor fail. */
   ignoreConnects?: boolean;
-  /** No scan hears the device, and nobody can connect to it; a connection that is up stays. */
+  /** Scans don't find the device and connection attempts don't reach it. An existing connection stays. */
   hidden?: boolean;
-  /** The link is lost after that many more packets, counted in both directions. */
+  /** The connection is lost after this number of packets, counted in both directions. */
   dropAfterPackets?: number;
-  /** The phone never reports that the link is gone, and leaves unanswered what was under way on it. */
+  /** The phone never reports a lost connection, and commands that are pending on it never settle. */
   hideDisconnects?: boolean;
   reply?: ReplyFaults;
 }
 
 export interface ReplyFaults {
-  /** No answer at all. */
+  /** The device doesn't respond. */
   never?: boolean;
-  /** Of so many answers the last is lost on the way. */
+  /** Every nth response is lost. */
   loseEvery?: number;
   lateMs?: number;
-  /** The whole answer comes a second time. */
+  /** The whole response is sent twice. */
   twice?: boolean;
-  /** The answer comes in pieces of that many bytes. */
+  /** The response is split into packets of this size. */
   pieceBytes?: number;
   wrongChecksum?: boolean;
 }
@@ -60,16 +60,15 @@ export interface SimulatedDeviceOptions {
   id: string;
   name?: string;
   rssi: number;
-  /** By company key, four lower-case hexadecimal digits. */
+  /** Keyed by manufacturer id, in four lowercase hexadecimal digits. */
   manufacturerData?: Record<string, number[]>;
   services?: GattService[];
   behaviour: DeviceBehaviour;
-  /** The largest packet, headers included, that the device takes. */
+  /** Maximum packet size that the device accepts, including headers. */
   mtu?: number;
   advertisesWhileConnected?: boolean;
 }
 
-/** A peripheral on the simulated radio. */
 export class SimulatedDevice {
   readonly id: string;
   name: string | undefined;
@@ -80,7 +79,7 @@ export class SimulatedDevice {
   readonly mtu: number;
   readonly advertisesWhileConnected: boolean;
   faults: DeviceFaults = {};
-  /** Kept by the radio: the connection that is up, if any. */
+  /** The current connection. Set by the radio. */
   link: DeviceLink | null = null;
   isAwake = true;
 
@@ -95,7 +94,7 @@ export class SimulatedDevice {
     this.advertisesWhileConnected = options.advertisesWhileConnected ?? false;
   }
 
-  /** The serial number of one of the maker's devices, in upper case. */
+  /** Uppercase. Undefined for devices of other manufacturers. */
   get sn(): string | undefined {
     return this.manufacturerData[COMPANY_KEY]
       ?.map((byte) => byte.toString(16).padStart(2, '0'))
@@ -107,7 +106,7 @@ export class SimulatedDevice {
     return this.isAwake && !this.faults.hidden && (!this.link || this.advertisesWhileConnected);
   }
 
-  /** The device goes away, its connection with it, and comes back after that time. */
+  /** Ends the connection and stops advertising for `awayMs`. */
   restart(awayMs: number): void {
     this.isAwake = false;
     this.link?.drop();

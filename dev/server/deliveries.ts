@@ -8,11 +8,11 @@ interface Delivery {
 
 const NOTHING_COMING = { pending_preview_url: null, pending_preview_thumbnail_url: null, is_pending: false };
 
-/** Content on its way to the screens. It takes its time, and may never arrive. */
+/** Simulates the delivery of content to displays, which takes some time and can fail. */
 export class Deliveries {
-  /** Milliseconds from the request to the screen. */
+  /** Milliseconds from the request until the screen is updated. */
   duration = 5000;
-  /** The server code that deliveries fail with; null when all is well. */
+  /** Error code with which deliveries fail. Null if they succeed. */
   failure: string | null = null;
   private lastImageId = 10_000;
   private readonly underway = new Map<string, Delivery>();
@@ -33,7 +33,7 @@ export class Deliveries {
     this.underway.set(device.device_id, { endsAt: Date.now() + this.duration, failure: this.failure });
   }
 
-  /** Brings the record up to date: nobody looks at it between two requests. */
+  /** Applies a finished delivery to the device record. Call before reading the record; there are no timers. */
   settle(device: DeviceResource): void {
     const delivery = this.underway.get(device.device_id);
     if (!delivery || delivery.endsAt > Date.now()) return;

@@ -3,7 +3,7 @@ import type { World } from './world.ts';
 
 const SHAPE = { sn: text, firmware_version: text, telemetry: record };
 
-/** What a simulated device or gateway tells of itself. Nobody may have added it yet. */
+/** Updates the record of a simulated device or gateway. Ignores the report if it isn't registered yet. */
 export function takeReport({ devices, gateways }: World, report: unknown): object {
   checkShape('POST /report', report, SHAPE);
   const { sn, firmware_version, telemetry } = report as Record<'sn' | 'firmware_version', string> & {

@@ -2,25 +2,25 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { Refusal } from './refusal.ts';
 
 export interface Failure {
-  /** The end of the paths that fail; every path when missing. */
+  /** Requests fail if their path ends with this text. If undefined, all requests fail. */
   path?: string;
   status: number;
   message: string;
-  /** How many requests fail before all is well again. */
+  /** Number of requests that fail. Unlimited if undefined. */
   times?: number;
 }
 
-/** What goes wrong at the moment: for the tests, and for trying things by hand. */
+/** Simulated server faults, for tests and for trying things by hand. */
 export class Faults {
   /** Milliseconds before each answer. */
   delay = 0;
-  /** Cuts the line instead of answering. */
+  /** Closes connections without a response. */
   drop = false;
   fail: Failure | null = null;
-  /** Files break off after that many bytes. */
+  /** File downloads are aborted after this number of bytes. */
   breakOff: number | null = null;
 
-  /** Answers false when the line is to be cut. */
+  /** Resolves with false when the connection must be closed without a response. */
   async meet(path: string): Promise<boolean> {
     if (this.delay) await wait(this.delay);
     const { fail } = this;
@@ -33,8 +33,8 @@ export class Faults {
 }
 
 /**
- * The same server under other addresses, for the choice of a private server: http://localhost:4600/old is a
- * server from before the health check, and so on.
+ * Variants of the server for testing the on-premise server dialog, keyed by their path. For example,
+ * http://localhost:4600/old behaves like an old server without a health check.
  */
 export const MOODS: Record<string, { delay?: number; health?: () => unknown }> = {
   slow: { delay: 2500 },

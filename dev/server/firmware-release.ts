@@ -4,11 +4,10 @@ import { buildFirmwareImage } from '../devices/firmware-image.ts';
 
 interface ReleaseOptions {
   version?: string;
-  /** A phone sends about 10 kB a second to a device: few for the tests. Real firmware has more than a megabyte. */
+  /** Small by default, since a phone sends only about 10 kB/s to a device. Real firmware is larger than 1 MB. */
   programBytes?: number;
 }
 
-/** Firmware that the maker has put on the server. */
 export class FirmwareRelease {
   readonly version: string;
   readonly file: Uint8Array;

@@ -3,25 +3,25 @@ import { Refusal } from './refusal.ts';
 
 interface Secret {
   text: string;
-  /** Milliseconds. */
+  /** Unix milliseconds. */
   until: number;
 }
 
 const isGood = (secret: Secret | undefined, text: string) =>
   secret?.text === text && secret.until > Date.now();
 
-/** Proofs that an address or an account is someone's: codes that go out by mail, and what they are traded for. */
+/** Verification codes sent by e-mail, and the proofs (`auth_token`) issued after a successful verification. */
 export class MailCodes {
   lifetimeS = 600;
   private readonly codes = new Map<string, Secret>();
   private readonly proofs = new Map<string, Secret>();
 
-  /** A new code makes the one before it worthless. */
+  /** A new code invalidates the previous one. */
   send(email: string): void {
     this.keep(this.codes, email, String(randomInt(100_000, 1_000_000)));
   }
 
-  /** What the owner of the address would read in their mail. */
+  /** For tests, since no e-mail is actually sent. */
   codeFor(email: string): string {
     return this.codes.get(email)?.text ?? '';
   }
@@ -38,7 +38,7 @@ export class MailCodes {
     if (!isGood(this.proofs.get(email), proof)) throw new Refusal(400, 'user.auth_token_incorrect');
   }
 
-  /** Each code and each proof serves one change. */
+  /** Call after a successful change: codes and proofs can only be used once. */
   forget(email: string): void {
     this.codes.delete(email);
     this.proofs.delete(email);

@@ -1,4 +1,4 @@
-/** What the e-paper screens show: little pictures in their few colours, drawn on a 100-high canvas. */
+/** The colors of the e-paper displays. */
 const BLACK = '#1C1C1C';
 const RED = '#C42B21';
 const YELLOW = '#F3C915';
@@ -25,7 +25,7 @@ function table(width: number, rows: [string, string][]): string {
     .join('');
 }
 
-/** Each drawing fills `width` × 100. */
+/** Each function returns the SVG elements for a canvas of `width` × 100 units. */
 const DRAWINGS: Record<string, (width: number, title: string) => string> = {
   price: (width, title) =>
     word(8, 18, 13, title, BOLD) +
@@ -79,7 +79,7 @@ const DRAWINGS: Record<string, (width: number, title: string) => string> = {
 export const picturePath = (kind: string, width: number, height: number, title: string) =>
   `/pictures/${kind}/${width}x${height}/${encodeURIComponent(title)}.svg`;
 
-/** The picture of a path made by `picturePath`; nothing for any other path. */
+/** Returns the SVG for a path created by `picturePath`, and undefined for any other path. */
 export function drawPicture(path: string): string | undefined {
   const [, kind = '', width, height, title = ''] =
     path.match(/^\/pictures\/(\w+)\/(\d+)x(\d+)\/(.+)\.svg$/) ?? [];

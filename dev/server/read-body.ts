@@ -4,11 +4,11 @@ import { mistake } from './refusal.ts';
 
 async function readForm(sent: Uint8Array<ArrayBuffer>, type: string): Promise<object> {
   const form = await new Response(sent, { headers: { 'content-type': type } }).formData();
-  // The app's types know the phone's forms, which can't be read.
+  // React Native's type of `FormData`, which applies here too, has no iterator.
   return Object.fromEntries(form as unknown as Iterable<[string, unknown]>);
 }
 
-/** A record, sent as JSON or as a form; nothing when nothing was sent. */
+/** Accepts JSON and form data. Resolves with undefined when the body is empty. */
 export async function readBody(request: IncomingMessage): Promise<unknown> {
   const sent = await readBytes(request);
   if (!sent.length) return undefined;

@@ -1,4 +1,4 @@
-/** An answer that says no: `message` is a server code such as "device.not_found", or a plain sentence. */
+/** An error response. `message` is a server code such as "device.not_found", or plain text. */
 export class Refusal extends Error {
   readonly status: number;
 
@@ -8,7 +8,7 @@ export class Refusal extends Error {
   }
 }
 
-/** The app asked for something it should never ask for: say so plainly, so that the mistake shows. */
+/** For a request that the app must never send. `text` describes the app's mistake. */
 export const mistake = (text: string) => new Refusal(400, `Stand-in server: ${text}`);
 
 type Check = (value: unknown) => boolean;
@@ -16,7 +16,7 @@ type Check = (value: unknown) => boolean;
 export const text: Check = (value) => typeof value === 'string';
 export const count: Check = (value) => Number.isInteger(value) && Number(value) > 0;
 export const record: Check = (value) => !!value && typeof value === 'object' && !Array.isArray(value);
-/** A picture file of a form, of a kind and size that the server takes. */
+/** An image file in form data, of a type and size that the server accepts. */
 export const picture: Check = (value) =>
   value instanceof File &&
   /^image\/(jpeg|png|webp)$/.test(value.type) &&
@@ -27,7 +27,7 @@ export const listOf =
   (value) =>
     Array.isArray(value) && value.length > 0 && value.every(check);
 
-/** Members whose names end in "?" may be missing; any other member is a mistake. */
+/** Keyed by property name; a trailing "?" marks an optional property. Properties that aren't listed are rejected. */
 export type Shape = Record<string, Check>;
 
 export function checkShape(place: string, value: unknown, shape: Shape): void {

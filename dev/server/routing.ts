@@ -5,7 +5,7 @@ import type { World } from './world.ts';
 export interface Call {
   params: string[];
   query: URLSearchParams;
-  // biome-ignore lint/suspicious/noExplicitAny: a route reads its body after its shape was checked.
+  // biome-ignore lint/suspicious/noExplicitAny: the shape of a body is checked before a route reads it
   body: any;
   headers: IncomingHttpHeaders;
   userId: string;
@@ -14,13 +14,13 @@ export interface Call {
 
 export interface Route {
   method: 'GET' | 'POST' | 'PUT' | 'DELETE';
-  /** Segments that begin with ":" are handed over as `params`, in order. */
+  /** Segments that start with ":" are passed as `params`, in order. */
   path: string;
   /** Needs no token. */
   open?: true;
-  /** A route without a shape takes no body. */
+  /** A route without a shape accepts no body. */
   body?: Shape;
-  /** Takes `page` and `limit`; no other query is known. */
+  /** Requires the query parameters `page` and `limit`. No route accepts any other query parameter. */
   paged?: true;
   answer: (call: Call) => unknown;
 }
@@ -38,7 +38,7 @@ function matchPath(pattern: string, path: string): string[] | undefined {
   return params;
 }
 
-/** Fixed paths win over those with parameters: "/devices/search" is no device. */
+/** Fixed paths take precedence over paths with parameters: "search" in "/devices/search" isn't a device id. */
 export function findRoute(routes: Route[], method: string, path: string): { route: Route; params: string[] } {
   const matches = routes.flatMap((route) => {
     const params = matchPath(route.path, path);

@@ -53,7 +53,7 @@ function checkCondition(fields: SearchFieldDefinition[], condition: SearchCondit
 type Row = object;
 const read = (row: Row, name: string) => (row as Record<string, unknown>)[name];
 
-/** The rows that a search body asks for, all pages together. */
+/** Returns the matching rows of all pages. */
 export function searchRows<T extends Row>(
   rows: T[],
   fields: SearchFieldDefinition[],
@@ -87,8 +87,8 @@ export const queryPage = (query: URLSearchParams) => ({
 });
 
 /**
- * The cursor is the id of the last row sent; the first page is asked for with the empty text. Ids fall from row
- * to row, so that the next page is the same whatever has happened to the rows before it.
+ * The cursor is the id of the last row on the previous page, or empty for the first page. Rows must be sorted by
+ * descending id, so that rows added or removed in earlier pages don't change the next page.
  */
 export function cursorPageOf<T>(
   rows: T[],

@@ -43,7 +43,7 @@ const CORS = {
 interface Answer {
   status: number;
   type?: string;
-  /** What is behind the address will never change. */
+  /** The content of this URL never changes. */
   cached?: true;
   body: string | Uint8Array;
 }
@@ -59,7 +59,7 @@ async function answerApi(world: World, request: IncomingMessage, path: string, q
   return route.answer({ params, query, body, headers: request.headers, userId, world });
 }
 
-/** Pictures and files are kept without a host: each app reaches this server under its own name for it. */
+/** Stored picture and file URLs have no host, because the host depends on how the app reaches this server. */
 const withHost = (answer: ReturnType<typeof json>, host = ''): Answer => ({
   ...answer,
   body: answer.body.replace(/"(?=\/(pictures|files)\/)/g, `"http://${host}`),
@@ -93,7 +93,7 @@ async function respond(world: World, request: IncomingMessage, response: ServerR
   }
   const reply: Answer | undefined = await answer(world, request).catch((error: unknown) => {
     if (error instanceof Refusal) return json(error.status, { message: error.message });
-    // The app has given up waiting.
+    // The app has aborted the request.
     if (request.destroyed) return undefined;
     console.error(error);
     return json(500, { message: 'Stand-in server: its own fault, see its output' });
@@ -114,12 +114,12 @@ async function respond(world: World, request: IncomingMessage, response: ServerR
 export interface QelServer {
   port: number;
   world: World;
-  /** Every API request so far, as "POST /devices/search". */
+  /** All API requests so far, e.g. "POST /devices/search". */
   requests: string[];
   close: () => Promise<void>;
 }
 
-/** Port 0 takes any free one. */
+/** Port 0 selects any free port. */
 export async function startQelServer({
   port = 0,
   devices,
@@ -138,7 +138,7 @@ export async function startQelServer({
   });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
-    // Nobody else in the network shall read mailed codes or end sessions.
+    // Not reachable from the network, where others could read verification codes or end sessions.
     server.listen(port, '127.0.0.1', resolve);
   });
   const close = async () => {

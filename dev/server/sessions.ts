@@ -5,13 +5,13 @@ interface Session {
   userId: string;
   accessToken: string;
   refreshToken: string;
-  /** Milliseconds. */
+  /** Unix milliseconds. */
   accessUntil: number;
 }
 
 const REFRESH_LIFETIME_S = 30 * 24 * 3600;
 
-/** Who is signed in. A refresh replaces both tokens: the old ones are worthless from then on. */
+/** A refresh replaces both tokens and invalidates the old ones. */
 export class Sessions {
   accessLifetimeS = 3600;
   refreshes = 0;
@@ -49,12 +49,12 @@ export class Sessions {
     return session.userId;
   }
 
-  /** Every access token runs out now; the app can still refresh. */
+  /** Expires all access tokens. Refresh tokens stay valid. */
   expire() {
     for (const session of this.sessions) session.accessUntil = 0;
   }
 
-  /** Signed out for good, as after a change of password; without a user, everybody is. */
+  /** Also invalidates refresh tokens, as after a password change. Without `userId`, ends all sessions. */
   revoke(userId?: string) {
     this.sessions = this.sessions.filter((one) => userId !== undefined && one.userId !== userId);
   }

@@ -19,5 +19,5 @@ function statusOf(device: DeviceResource): DeviceResource['status'] {
   return device.alarm_status === 'alarm' ? 'alarm' : 'online';
 }
 
-/** The record as it is sent: the server states the combined status itself. */
+/** Returns the record as sent to the app, with the overall `status` derived by the server. */
 export const shownDevice = (device: DeviceResource) => ({ ...device, status: statusOf(device) });

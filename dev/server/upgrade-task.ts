@@ -25,7 +25,7 @@ export const startSubtask = (device: UpgradeableRecord, id: number, version = ''
   spec: { from_version: device.current_firmware_version, to_version: version },
 });
 
-/** Without a message the upgrade went well; the server may also fail without giving a reason. */
+/** The upgrade succeeded if `message` is undefined. An empty message stands for a failure without a reason. */
 export function finishSubtask(subtask: OtaSubtask, message?: string): void {
   Object.assign(subtask, {
     status: 'finished',
@@ -34,7 +34,7 @@ export function finishSubtask(subtask: OtaSubtask, message?: string): void {
   });
 }
 
-/** A task as its parts make it. */
+/** Derives the state and the counts of a task from its subtasks. */
 export function buildTask(task_id: number, created_at: number, subtasks: OtaSubtask[]): UpgradeTask {
   const count = (result: string) => subtasks.filter((subtask) => subtask.result === result).length;
   const isFinished = subtasks.every(({ status }) => status === 'finished');

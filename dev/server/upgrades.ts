@@ -13,7 +13,7 @@ const GATEWAY_FIRMWARE = {
   release_notes_cn: '- 更好地接收远处设备的信号',
 };
 
-/** When an upgrade is through the queue, and when it is over, as parts of its time. */
+/** Share of `duration` that an upgrade spends in the queue. */
 const QUEUE_SHARE = 0.3;
 
 interface Job {
@@ -23,18 +23,18 @@ interface Job {
   task: UpgradeTask;
 }
 
-/** Upgrades that the server runs by itself. They take their time, and may fail. */
+/** Simulates upgrades that run over the server. They take some time and can fail. */
 export class Upgrades {
-  /** Milliseconds from the request to the new firmware. */
+  /** Milliseconds from the request until the new firmware is installed. */
   duration = 8000;
-  /** What the server doesn't take, by device id, with the code that it gives. */
+  /** Error codes of upgrades that the server rejects, by device id. */
   readonly refused = new Map<string, string>();
-  /** Whose upgrade fails in the end, by device id, with the reason. */
+  /** Messages of upgrades that start but then fail, by device id. */
   readonly failing = new Map<string, string>();
   private readonly underway = new Map<string, Job>();
   private readonly failed = new Set<string>();
 
-  /** Everything that has older firmware than there is for it, gateways first. */
+  /** Returns all gateways, then all devices, that don't have the latest firmware. */
   list(world: World): OtaUpgradeResource[] {
     const gateways = world.gateways.map((gateway) =>
       this.rowOf(gateway, gateway.gateway_id, 'gateway', GATEWAY_FIRMWARE),
@@ -121,7 +121,7 @@ export class Upgrades {
     }
   }
 
-  /** Brings the records up to date, to be called for each request: nobody looks at them in between. */
+  /** Applies finished upgrades to the records. Call before each request; there are no timers. */
   settle(): void {
     for (const [id, { record, version, startedAt, task }] of this.underway) {
       if (Date.now() - startedAt < this.duration) continue;

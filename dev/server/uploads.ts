@@ -5,11 +5,10 @@ interface Upload {
   content: Uint8Array;
 }
 
-/** The pictures that users have sent. */
 export class Uploads {
   private readonly files = new Map<string, Upload>();
 
-  /** Gives the path where the picture can be fetched from now on. */
+  /** Resolves with the URL path of the stored picture. */
   async keep(file: File): Promise<string> {
     const path = `/pictures/uploads/${randomUUID()}`;
     this.files.set(path, { type: file.type, content: await file.bytes() });

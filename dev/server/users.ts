@@ -8,7 +8,7 @@ export function findUser(world: World, email: string): User {
   return user;
 }
 
-/** Everybody sees and changes their own record only. */
+/** Throws when the requested user isn't the signed-in one. */
 export function ownUser({ world, params: [id], userId }: Call): User {
   const user = world.users.find(({ user_id }) => user_id === id && id === userId);
   if (!user) throw new Refusal(404, 'user.not_found');

@@ -29,7 +29,7 @@ export const DEMO_USER: User = {
   password: 'paper-and-ink',
 };
 
-/** Everything one stand-in server knows; gone when it stops. */
+/** Creates the data and state of a stand-in server, which are only kept in memory. */
 export function createWorld({ devices: deviceCount = 260 } = {}) {
   const random = createRandom(20);
   const now = Math.floor(Date.now() / 1000);
@@ -44,7 +44,7 @@ export function createWorld({ devices: deviceCount = 260 } = {}) {
     templates: seedTemplates(1, 24),
     publicTemplates: seedTemplates(501, 28),
     tasks,
-    /** Devices that refuse to be deleted or to leave their gateway, and templates that stay, by id. */
+    /** Ids of devices that can't be deleted or unbound from their gateway, and of templates that can't be deleted. */
     undeletable: new Set<DeviceResource['device_id'] | TemplateResource['template_id']>(),
     release: new FirmwareRelease(),
     upgrades: new Upgrades(),

@@ -1,4 +1,4 @@
-/** One of the services through which a device takes requests and answers them. */
+/** A GATT service for requests and replies. */
 export interface BlePayloadService {
   payloadType: 'ipso' | 'json';
   serviceUUID: string;
@@ -10,7 +10,7 @@ export interface BleConfig {
   serviceUUID: string;
   writeCharacteristicUUID: string;
   notifyCharacteristicUUID: string;
-  /** In order of preference; a "json" service wins over all others. */
+  /** In order of preference, except that a "json" service is always preferred. */
   payloadServices?: BlePayloadService[];
   scanSeconds: number;
   pinCode: string;
@@ -22,7 +22,7 @@ export interface BleConfig {
   fileTransferPacketIntervalMs?: number;
 }
 
-/** Whoever holds the configuration. It is read at each use, so that a change takes effect at once. */
+/** Call `getConfig` at each use instead of storing its result: the configuration can change. */
 export interface BleConfigSource {
   getConfig(): { ble: BleConfig };
 }

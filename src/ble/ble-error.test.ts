@@ -3,7 +3,7 @@ import { BLE_ERRORS, BleError } from './ble-error';
 
 afterEach(() => changeLanguage('en-US'));
 
-test('each failure speaks the language in force when it happens', () => {
+test('an error message is in the language that was selected when the error was created', () => {
   const english = BleError.create('BLE_NOT_ENABLED');
   changeLanguage('zh-CN');
   expect([english.message, BleError.create('BLE_NOT_ENABLED').message]).toEqual([

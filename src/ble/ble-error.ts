@@ -30,7 +30,7 @@ export class BleError extends Error {
     return Object.hasOwn(BLE_ERRORS, key) ? BLE_ERRORS[key as BleErrorName] : BLE_ERRORS.UNKNOWN_ERROR;
   }
 
-  /** `cause` says more about this very failure; the message always is the table's. */
+  /** The message always comes from `BLE_ERRORS`. `cause` holds the details of the failure. */
   static create(key: BleErrorName, cause?: unknown): BleError {
     return new BleError({ ...BleError.getError(key), cause });
   }
@@ -44,12 +44,12 @@ function hasName(error: unknown, names: readonly BleErrorName[]): boolean {
   return error instanceof BleError && (names as readonly string[]).includes(error.name);
 }
 
-/** True when Bluetooth itself cannot be used: it is off, or the app may not use it. */
+/** True when Bluetooth is off or the app has no permission to use it. */
 export function isBleUnavailableError(error: unknown): boolean {
   return hasName(error, ['BLE_NOT_ENABLED', 'PERMISSION_NOT_GRANTED']);
 }
 
-/** True when the phone could not connect to a device: whoever asks that one at intervals need not go on. */
+/** True when the phone could not connect to the device, so that polling it should stop. */
 export function isUnreachableError(error: unknown): boolean {
   return isBleUnavailableError(error) || hasName(error, ['CONNECT_FAILED']);
 }
@@ -61,11 +61,11 @@ const LINK_ERRORS = [
   'PERIPHERAL_NOT_FOUND',
 ] as const;
 
-/** What the transport's time limits and the Bluetooth library say when a link is gone or stuck. */
+/** Messages of timeouts and of the Bluetooth library when a connection is lost or unresponsive. */
 const LINK_FAILURE =
   /timeout|not connected|no connected peripheral|disconnect|connection failed|peripheral not found|gatt is null|error writing descriptor|write failed/i;
 
-/** True when connecting anew and repeating the operation once is worth a try. */
+/** True when reconnecting and retrying the operation once may help. */
 export function isRecoverableBleConnectionError(error: unknown): boolean {
   if (error instanceof BleError) return hasName(error, LINK_ERRORS);
   const text = error instanceof Error ? error.message : error;

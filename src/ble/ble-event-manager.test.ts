@@ -3,7 +3,7 @@ import { createLogRecorder } from './ble-stack.fixture';
 
 const createBus = () => new BleEventManager(createLogRecorder().logger);
 
-it('calls every listener, whatever the others do', () => {
+it('calls every listener, even when another one throws or unsubscribes during the event', () => {
   const bus = createBus();
   const heard: string[] = [];
   const once = bus.on('stateChange', () => {

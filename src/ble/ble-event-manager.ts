@@ -3,10 +3,10 @@ import type { BleEventName, BleEventPayloads } from './ble-event';
 
 type Listener<E extends BleEventName> = (...payload: BleEventPayloads[E]) => void;
 
-/** Asked before an event goes out: false keeps it from every listener. */
+/** Called before an event is emitted. Returning false suppresses the event for all listeners. */
 export type EmitInterceptor = (event: BleEventName, ...payload: unknown[]) => boolean | undefined;
 
-/** The event bus of the Bluetooth layer. Listeners run at once, in the order in which they subscribed. */
+/** Event bus of the Bluetooth layer. Calls listeners synchronously, in the order of their subscription. */
 export class BleEventManager {
   private readonly listeners: { [E in BleEventName]?: Listener<E>[] } = {};
   private interceptors: { intercept: EmitInterceptor; once: boolean }[] = [];
@@ -29,7 +29,7 @@ export class BleEventManager {
   emit<E extends BleEventName>(event: E, ...payload: BleEventPayloads[E]): void {
     if (this.isSuppressed(event, payload)) return;
     for (const listener of this.listenersOf(event)) {
-      // One screen's mistake must not keep the event from the others.
+      // An error in one listener must not keep the event from the others.
       this.guard(() => listener(...payload));
     }
   }
@@ -38,7 +38,7 @@ export class BleEventManager {
     return (this.listeners[event] as Listener<E>[] | undefined) ?? [];
   }
 
-  /** Lists are never changed in place: an emission under way goes on with the one it began with. */
+  /** Replaces the list instead of mutating it, because `emit` may be iterating over it. */
   private replaceListeners<E extends BleEventName>(event: E, listeners: Listener<E>[]): void {
     Object.assign(this.listeners, { [event]: listeners });
   }
@@ -47,7 +47,7 @@ export class BleEventManager {
     this.interceptors = [...this.interceptors, { intercept, once: false }];
   }
 
-  /** The interceptor is dropped after the first event that it suppresses. */
+  /** Removes the interceptor after the first event that it suppresses. */
   addEmitInterceptorOnce(intercept: EmitInterceptor): void {
     this.interceptors = [...this.interceptors, { intercept, once: true }];
   }

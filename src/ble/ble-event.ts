@@ -2,7 +2,6 @@ import type { CharacteristicValue, RadioState } from '@/platform/ble-radio';
 import type { BleError } from './ble-error';
 import type { BlePeripheral } from './ble-peripheral';
 
-/** What happens in the Bluetooth layer, as told on its event bus. */
 export const BleEvent = {
   scan: 'scan',
   stopScan: 'stopScan',
@@ -10,7 +9,7 @@ export const BleEvent = {
   connect: 'connect',
   disconnect: 'disconnect',
   stateChange: 'stateChange',
-  /** Somebody is done with peripherals: what still runs for them has to end. */
+  /** Peripherals are no longer wanted: operations that still run on them have to stop. */
   release: 'release',
   beforeSend: 'beforeSend',
   send: 'send',
@@ -21,7 +20,7 @@ export const BleEvent = {
 
 export interface BleEventPayloads {
   scan: [];
-  /** Without a failure the scan ended because it was told to, or because its time was over. */
+  /** `failure` is undefined when the scan was stopped or its time was up. */
   stopScan: [failure?: BleError];
   discover: [peripheral: BlePeripheral];
   connect: [peripheral: BlePeripheral];

@@ -27,7 +27,7 @@ export interface BleManagerParts {
 
 const READY_STATES: readonly (string | null)[] = ['on', 'connected', 'disconnect'];
 
-/** The whole Bluetooth layer in one object. It keeps nothing itself: every operation is a manager's. */
+/** Facade of the Bluetooth layer. Has no state of its own: every operation is delegated to a manager. */
 export class BleManager {
   readonly scan: BleScanManager['scan'];
   readonly stopScan: BleScanManager['stopScan'];
@@ -151,7 +151,7 @@ export class BleManager {
     return READY_STATES.includes(state);
   }
 
-  /** Resolves with the Bluetooth state that the phone then reports. */
+  /** Resolves with the current Bluetooth state. */
   async init(): Promise<BleAdapterState> {
     await this.managers.adapter.init();
     this.logger.debug('initialized', this.bleState);

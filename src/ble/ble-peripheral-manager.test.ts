@@ -14,11 +14,11 @@ const createManager = () => new BlePeripheralManager(createLogRecorder().logger)
 
 it.each([
   ['eight bytes', { '4f56': { bytes: SN_BYTES } }, true, '0123456789abcdef'],
-  ['more bytes', { '4f56': { bytes: [...SN_BYTES, 1, 2] } }, true, '0123456789abcdef0102'],
+  ['more than eight bytes', { '4f56': { bytes: [...SN_BYTES, 1, 2] } }, true, '0123456789abcdef0102'],
   ['too few bytes', { '4f56': { bytes: SN_BYTES.slice(1) } }, true, undefined],
   ['another company’s bytes', { '004c': { bytes: SN_BYTES } }, false, undefined],
-  ['nothing', undefined, false, undefined],
-])('reads the serial number from %s', (_, manufacturerData, isValid, sn) => {
+  ['no manufacturer data', undefined, false, undefined],
+])('reads the serial number, if there is one, from %s', (_, manufacturerData, isValid, sn) => {
   const manager = createManager();
   const record = advertise('a', { manufacturerData });
   expect(manager.isValidPeripheral(record)).toBe(isValid);
@@ -26,7 +26,7 @@ it.each([
   expect(manager.transformPeripheral(record).sn).toBe(sn);
 });
 
-it('keeps the connection and takes the rest from the latest advertisement', () => {
+it('updates a connected peripheral from a new advertisement, except for its connection fields', () => {
   const manager = createManager();
   manager.addScannedPeripheral(advertise('a', { localName: 'old' }));
   manager.updatePeripheralToConnected('a');
@@ -36,7 +36,7 @@ it('keeps the connection and takes the rest from the latest advertisement', () =
   expect(manager.getCurrentConnectedPeripheral()).toBe(renewed);
 });
 
-it('forgets what the present scan has not seen, but for the peripheral in use', () => {
+it('removes peripherals that the current scan has not found, except for the connected one', () => {
   const manager = createManager();
   for (const id of ['a', 'b', 'c']) manager.addScannedPeripheral(advertise(id));
   manager.updatePeripheralToConnected('a');
@@ -46,7 +46,7 @@ it('forgets what the present scan has not seen, but for the peripheral in use', 
   expect(['a', 'b', 'c'].filter((id) => manager.getPeripheral(id))).toEqual(['a', 'c']);
 });
 
-it('lists the connected one first, then by services, signal and name', () => {
+it('sorts by connection, number of services, signal and name', () => {
   const manager = createManager();
   const services = (count: number) => ({ serviceUUIDs: new Array(count).fill('uuid') });
   manager.addScannedPeripheral(advertise('weak but connected', services(0), -99));

@@ -9,11 +9,11 @@ import {
 } from './ble-peripheral';
 import { type SortDirection, type SortKey, sortPeripherals } from './sort-peripherals';
 
-/** The key under which the maker's devices advertise their serial number. */
+/** Key of the manufacturer data in which supported devices advertise their serial number. */
 const COMPANY_KEY = '4f56';
 const SN_BYTES = 8;
 
-/** What belongs to the connection: it outlives the advertisements that come meanwhile. */
+/** Fields that are kept when a new advertisement replaces a peripheral's record. */
 const CONNECTION_FIELDS = [
   'connected',
   'connectedTime',
@@ -27,7 +27,7 @@ const CONNECTION_FIELDS = [
   'disconnectReason',
 ] as const satisfies (keyof BlePeripheral)[];
 
-/** What the app knows of the peripherals around, and which one it talks to. */
+/** Keeps the records of nearby peripherals, and which of them is the current one. */
 export class BlePeripheralManager {
   private readonly peripherals = new Map<string, BlePeripheral>();
   private scannedPeripherals = new Map<string, BlePeripheral>();
@@ -54,7 +54,7 @@ export class BlePeripheralManager {
     return sortPeripherals([...this.scannedPeripherals.values()], keys, directions);
   }
 
-  /** Every advertisement makes a new record, so the cached one is the one that is up to date. */
+  /** Prefers the cached record: each advertisement replaces it, so `currentConnectedPeripheral` may be stale. */
   getCurrentConnectedPeripheral(): BlePeripheral | null {
     const current = this.currentConnectedPeripheral;
     return current && (this.peripherals.get(current.id) ?? current);
@@ -87,7 +87,7 @@ export class BlePeripheralManager {
     return 'sn' in this.decodeManufacturerData(record);
   }
 
-  /** The maker's devices have an `sn` here, which is empty when they advertise too few bytes for one. */
+  /** Only supported devices have the key `sn`. It is undefined when they advertise too few bytes. */
   decodeManufacturerData(record: ScanRecord): { sn?: string } {
     try {
       const entry = record.advertising.manufacturerData?.[COMPANY_KEY];

@@ -7,25 +7,25 @@ export interface DisconnectReason {
   payload: { model: string; time: string };
 }
 
-/** What is known of a peripheral. The managers share one mutable record per id. */
+/** The managers share one mutable record per id. */
 export interface BlePeripheral extends ScanRecord {
   name: string;
-  /** The serial number in lower case; the key is there for the maker's devices only. */
+  /** Serial number in lower case. Only supported devices have this key. */
   sn?: string;
   connected: boolean;
-  /** When the present connection was made (ms): tells one connection from the next. */
+  /** Timestamp (ms) of the current connection, which also identifies it. */
   connectedTime: number | null;
   /** 0 (none) to 3 (good). */
   signal: number;
   bondState: 'unbond' | 'bonded';
   startNotification: boolean;
-  /** The service and characteristic whose notifications are on. */
+  /** Service and characteristic whose notifications are enabled. */
   notificationServiceKey?: string;
-  /** Whether the services were discovered on this connection. */
+  /** Whether the services have been discovered on this connection. */
   getServiced: boolean;
   /**
-   * Something was given up on this connection. It may still be under way, and the phone may have missed that the
-   * connection is lost.
+   * An operation on this connection has failed. Its reply may still arrive, or the phone may have missed that the
+   * connection is lost, so the next operation reconnects first.
    */
   isSpent?: boolean;
   payloadType?: 'ipso' | 'json' | 'unknown';
@@ -41,15 +41,15 @@ const SIGNAL_LEVELS = [
 ];
 
 export function getBlePeripheralSignalLevel(rssi: number): number {
-  // 127 is Bluetooth's "no reading"; a received signal is always below 0 dBm.
+  // Bluetooth reports 127 for "no reading". Real values are always below 0 dBm.
   if (rssi >= 0) return 0;
   return SIGNAL_LEVELS.find(({ atLeast }) => rssi >= atLeast)?.level ?? 0;
 }
 
-/** What stands in a record in place of a name, so that every list has something to show. */
+/** Value of `name` for a peripheral that advertises none. */
 export const NO_PERIPHERAL_NAME = 'N/A';
 
-/** The name that a peripheral goes by, if it has one. */
+/** Returns undefined for a peripheral without a name. */
 export function getPeripheralName({ name }: Pick<BlePeripheral, 'name'>): string | undefined {
   const text = name.trim();
   return text === NO_PERIPHERAL_NAME ? undefined : text || undefined;
@@ -74,7 +74,7 @@ interface NotFoundSituation {
   };
 }
 
-/** What the log needs to explain why a send found no peripheral. */
+/** Returns details for the log when a send finds no peripheral. */
 export function buildPeripheralNotFoundContext(situation: NotFoundSituation) {
   const { requestedPeripheralId, effectivePeripheralId, bleState, peripheralManager } = situation;
   const cached = effectivePeripheralId ? peripheralManager.getPeripheral(effectivePeripheralId) : undefined;

@@ -37,7 +37,6 @@ export const TEST_BLE_CONFIG: BleConfig = {
   fileTransferPacketIntervalMs: 20,
 };
 
-/** Keeps every argument that is logged. */
 export function createLogRecorder(): { logger: RootLogger; logged: unknown[] } {
   const logged: unknown[] = [];
   const record = (...messages: unknown[]) => void logged.push(...messages);
@@ -45,7 +44,6 @@ export function createLogRecorder(): { logger: RootLogger; logged: unknown[] } {
   return { logger: { ...child, extend: () => child, setSeverity: () => {} }, logged };
 }
 
-/** The whole Bluetooth layer on a simulated radio. */
 export function createBleStack(radio: SimulatedRadio) {
   const { logger, logged } = createLogRecorder();
   const context = { getConfig: () => ({ ble: TEST_BLE_CONFIG }) };
@@ -55,7 +53,7 @@ export function createBleStack(radio: SimulatedRadio) {
   return { ...layer, commander, protocol, logger, logged };
 }
 
-/** Settles the promise while the simulated time runs on, from one timer to the next. */
+/** Advances the fake timers until the promise settles. */
 export async function run<T>(promise: Promise<T>): Promise<T> {
   let isSettled = false;
   const settle = () => {
@@ -66,10 +64,10 @@ export async function run<T>(promise: Promise<T>): Promise<T> {
   return promise;
 }
 
-/** Two displays that stand around. */
+/** Two displays of the simulated fleet. */
 export const [A, B] = FLEET_IDENTITIES as readonly [FleetIdentity, FleetIdentity];
 
-/** Bluetooth is on, with the devices given around, or with everything there is. */
+/** Starts the Bluetooth layer with the given devices nearby, or with the whole simulated fleet. */
 export async function start(identities?: FleetIdentity[]) {
   const devices = identities?.map(createFleetDevice) ?? createFleet();
   const radio = new SimulatedRadio(devices);
@@ -78,7 +76,7 @@ export async function start(identities?: FleetIdentity[]) {
   return { ...stack, radio, devices };
 }
 
-/** Lets a scan see everything around. */
+/** Runs a scan that finds all nearby devices. */
 export async function discover({ ble }: Awaited<ReturnType<typeof start>>): Promise<void> {
   await ble.scan([], 1);
   await jest.advanceTimersByTimeAsync(1000);

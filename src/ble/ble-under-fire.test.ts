@@ -10,10 +10,10 @@ afterEach(() => jest.clearAllTimers());
 
 const RUNS = 200;
 const STEPS = 14;
-/** Longer than everything that a run has waiting at its end. */
+/** Longer than any timer that is pending at the end of a run. */
 const QUIET_MS = 400_000;
 
-/** A repeated reply is missing here: nothing tells it from the reply to the next request. */
+/** Duplicated replies are left out: the app can't distinguish them from the reply to the next request. */
 const FAULTS: DeviceFaults[] = [
   {},
   { dropAfterPackets: 2 },
@@ -28,7 +28,7 @@ const FAULTS: DeviceFaults[] = [
   { hidden: true },
 ];
 
-/** Two devices, each of which answers with its own mark and the request. */
+/** Creates two devices that reply with their own index, followed by the request. */
 async function startUnderFire(seed: number) {
   const random = createRandom(seed);
   const stack = await start([A, B]);
@@ -47,7 +47,7 @@ async function startUnderFire(seed: number) {
       const reply = await commander.send(protocol.encodeFrame(request), { peripheralId });
       return `${reply}` === `${[markOf(device), ...request]}` ? 'right reply' : 'wrong reply';
     } catch (error) {
-      return error instanceof BleError ? 'no reply' : 'failure without words';
+      return error instanceof BleError ? 'no reply' : 'not a BleError';
     }
   };
   const steps: ((device: FleetIdentity) => unknown)[] = [
@@ -65,7 +65,7 @@ async function startUnderFire(seed: number) {
   return { ...stack, random, exchange, step };
 }
 
-/** What was wrong in the end, if anything. */
+/** Runs random operations and faults. Returns the checks that failed. */
 async function fire(seed: number): Promise<string[]> {
   const { ble, radio, random, exchange, step } = await startUnderFire(seed);
   const listeners = radio.events.listenerCount;
@@ -85,16 +85,16 @@ async function fire(seed: number): Promise<string[]> {
   void attempt(ble.connectBySn(A.sn).then(() => exchange(A)));
   await jest.advanceTimersByTimeAsync(QUIET_MS);
   const complaints = {
-    'never ended': !hasEnded,
+    'never settled': !hasEnded,
     'wrong reply': outcomes.includes('wrong reply'),
-    'failure without words': outcomes.includes('failure without words'),
+    'not a BleError': outcomes.includes('not a BleError'),
     'did not recover': outcomes.at(-1) !== 'right reply',
-    'left something behind': radio.events.listenerCount !== listeners || jest.getTimerCount() > 0,
+    'left listeners or timers': radio.events.listenerCount !== listeners || jest.getTimerCount() > 0,
   };
   return Object.entries(complaints).flatMap(([complaint, holds]) => (holds ? `${seed}: ${complaint}` : []));
 }
 
-it('gives right replies or none whatever goes wrong, and works again once all is well', async () => {
+it('never returns a wrong reply under random faults, and recovers when they end', async () => {
   const complaints: string[] = [];
   for (let seed = 0; seed < RUNS; seed++) complaints.push(...(await fire(seed)));
   expect(complaints).toEqual([]);

@@ -15,11 +15,10 @@ import { BleProtocol } from './exchange/ble-protocol';
 interface BleLayerOptions {
   context: BleConfigSource;
   logger: RootLogger;
-  /** The phone's own when left out. */
+  /** Defaults to the phone's Bluetooth. */
   radio?: BleRadio;
 }
 
-/** The Bluetooth layer, each part with the parts that it builds on. */
 export function createBleLayer({ context, logger, radio }: BleLayerOptions) {
   const native = new NativeAdapter(logger, radio);
   const legacy = new BleProtocol();

@@ -9,7 +9,7 @@ export interface ErrorRow {
 
 type Row = readonly [code: number, text: TextKey];
 
-/** A table of errors by name. Users read the messages as they stand, so they speak the language in force. */
+/** The messages are getters, because they are shown to users and have to follow the selected language. */
 export const defineErrors = <Name extends string>(rows: Record<Name, Row>) =>
   Object.fromEntries(
     Object.entries<Row>(rows).map(([name, [code, text]]) => [

@@ -5,10 +5,10 @@ type SortValue = string | number | boolean | null | undefined;
 export type SortKey = keyof BlePeripheral | ((peripheral: BlePeripheral) => SortValue);
 export type SortDirection = 'asc' | 'desc';
 
-/** Connected ones first, then those that offer more, are nearer, and have the later name. */
+/** All in descending order: connected peripherals first, then by number of services, signal and name. */
 const DEFAULT_KEYS: SortKey[] = [
   'connected',
-  // An advertisement without a service list says nothing about services: it stands before all others.
+  // A peripheral that advertises no service list may still have services, so it sorts first.
   ({ advertising }) => advertising?.serviceUUIDs?.length ?? Number.POSITIVE_INFINITY,
   'signal',
   'name',
@@ -24,7 +24,7 @@ function compare(a: SortValue, b: SortValue): number {
   return (a ?? '') < (b ?? '') ? -1 : 1;
 }
 
-/** A sorted copy: later keys break the ties of earlier ones, full ties keep their order. */
+/** Returns a sorted copy. Each key only decides between peripherals that are equal in all keys before it. */
 export function sortPeripherals(
   peripherals: readonly BlePeripheral[],
   keys: SortKey[] = DEFAULT_KEYS,

@@ -9,7 +9,7 @@ const secondsToMilliseconds = (value: unknown) => (typeof value === 'number' ? v
 const millisecondsToSeconds = (value: unknown) =>
   typeof value === 'number' ? Math.floor(value / 1000) : value;
 
-/** What the app keeps of the server's display record. */
+/** The properties of the server's `display` record that the app stores. */
 const DISPLAY_MEMBERS = [
   'display_updated_at',
   'preview_url',
@@ -29,7 +29,7 @@ function pickDisplayMembers(display: unknown) {
 
 const fromServer = (api: string) => Property({ sources: { api } });
 
-/** The fields that every device has. The order is that of the members in the app's device record. */
+/** The order of the fields is also the property order of the app's device record. */
 export const baseDeviceFields = {
   tslVersion: Property({ tsl: 'tsl_version' }),
   model: Property({ sources: { tsl: 'product_model.value', api: 'model' } }),

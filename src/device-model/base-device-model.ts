@@ -12,7 +12,6 @@ import { type MultiSourceOptions, Transformer } from './fields/transformer';
 import { type ValidationViolation, Validator } from './fields/validator';
 import { isPropertyModelClass, restoreFields } from './restore-fields';
 
-/** The server's record as far as a caller has it. */
 export type ApiData = Partial<DeviceResource>;
 
 export interface DeviceSources {
@@ -20,16 +19,16 @@ export interface DeviceSources {
   api?: ApiData;
 }
 
-/** Names the fields of the table as members. Every new model gets them by `createDeclaredFields`. */
+/** Declares the fields as properties for TypeScript only. `createDeclaredFields` creates them at runtime. */
 const BaseFields: new () => Pick<DeviceInfo, keyof typeof baseDeviceFields> = class {};
 
-/** The same for a class whose models have further fields. */
-// biome-ignore lint/suspicious/noExplicitAny: only a constructor of any arguments joins its members to those of a class
+/** Adds members to the instance type of a class, for TypeScript only. */
+// biome-ignore lint/suspicious/noExplicitAny: TypeScript requires `any[]` as the parameters of a mixin constructor
 export type ClassWith<Class, Members> = Class & (new (...args: any[]) => Members);
 
 /**
- * One device in the three forms it is known in: its own properties (`TslInfo`), the server's record and the app's
- * record (`DeviceInfo`). Subclasses add the fields and answers of a family. `DeviceModel` chooses the class.
+ * Converts a device between its own properties (`TslInfo`), the server's record and the app's record (`DeviceInfo`).
+ * Subclasses add the fields and methods of a device family. `DeviceModel` selects the class.
  */
 export class BaseDeviceModel extends BaseFields {
   static readonly isPropertyModelClass = isPropertyModelClass;
@@ -98,7 +97,7 @@ export class BaseDeviceModel extends BaseFields {
     return kind === 'deviceInfo' ? buildPlainRecord(this) : Transformer.convertTo(this, kind);
   }
 
-  /** The record's JSON text, not the record. */
+  /** Returns a string, not an object: `JSON.stringify(model)` therefore encodes the record twice. */
   toJSON(): string {
     return JSON.stringify(this.toDeviceInfo());
   }
@@ -145,7 +144,7 @@ export class BaseDeviceModel extends BaseFields {
     return undefined;
   }
 
-  /** The device's statuses under the server's names. */
+  /** Property names are those of the server's record. */
   getStatusSnapshot() {
     return {
       status: this.resourceStatus,

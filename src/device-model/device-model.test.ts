@@ -15,19 +15,22 @@ import { GenericWiFiDeviceModel, WiFiDeviceModel } from './wifi-device-model';
 
 const snOf = (model: string) => generateSnByModel(model, 0xabc) as string;
 
-describe('choosing the class', () => {
+describe('selecting the class', () => {
   const families = { wifi: WiFiDeviceModel, lora: LoRaDeviceModel, cellular: CellularDeviceModel };
   const withoutClass: string[] = [MODELS.UNKNOWN, MODELS.PX70, MODELS.TK648, MODELS.TK739];
 
-  it.each(Object.values(MODELS).filter((code) => !withoutClass.includes(code)))('%s', (code) => {
-    const family = families[getDeviceModelNetworkType(code) as keyof typeof families];
-    const Model = DeviceModel.getClass(code);
-    expect(Model?.prototype).toBeInstanceOf(family);
-    expect(Model?.name.slice(0, 5)).toBe(code.slice(0, 5));
-    expect(DeviceModel.fromDeviceInfo({ model: code }).constructor).toBe(Model);
-  });
+  it.each(Object.values(MODELS).filter((code) => !withoutClass.includes(code)))(
+    'uses the series and network type of the model %s',
+    (code) => {
+      const family = families[getDeviceModelNetworkType(code) as keyof typeof families];
+      const Model = DeviceModel.getClass(code);
+      expect(Model?.prototype).toBeInstanceOf(family);
+      expect(Model?.name.slice(0, 5)).toBe(code.slice(0, 5));
+      expect(DeviceModel.fromDeviceInfo({ model: code }).constructor).toBe(Model);
+    },
+  );
 
-  it('goes by the serial number where the model is missing or none of ours', () => {
+  it('uses the serial number when the model is missing or unknown', () => {
     const sn = snOf('TK436E');
     expect(DeviceModel.getClass(sn)).toBe(TK436LoRaDeviceModel);
     expect(DeviceModel.fromTSL({ product_sn: sn.toLowerCase() })).toBeInstanceOf(TK436LoRaDeviceModel);
@@ -43,7 +46,7 @@ describe('choosing the class', () => {
     [{ product_sn: 'ffff', wifi_status: { connect_status: 2 } }, GenericWiFiDeviceModel],
     [{ lorawan_configuration_settings: { mode: 0 }, http_status: { a: 1 } }, GenericLoRaDeviceModel],
     [{}, UnknownDeviceModel],
-  ])('goes by the abilities a device shows: %j', (tsl, Model) => {
+  ])('uses the settings and statuses reported by a device of unknown model: %j', (tsl, Model) => {
     expect(DeviceModel.fromTSL(tsl).constructor).toBe(Model);
   });
 
@@ -52,7 +55,7 @@ describe('choosing the class', () => {
     [{ wifiStatus: { band: 0 } }, GenericWiFiDeviceModel],
     [{ communicateType: 'wifi', lorawanSetting: { mode: 0 } }, GenericWiFiDeviceModel],
     [{ gatewayId: 'g', wifiStatus: { band: 0 } }, GenericLoRaDeviceModel],
-  ])('goes by what the app has stored: %j', (info, Model) => {
+  ])('uses the stored properties of a device whose model has no class: %j', (info, Model) => {
     expect(DeviceModel.fromDeviceInfo({ model: 'TK739', ...info }).constructor).toBe(Model);
   });
 
@@ -63,11 +66,11 @@ describe('choosing the class', () => {
     [{ telemetry: { communicate_type: 'lora' } }, GenericLoRaDeviceModel],
     [{ settings: { wifi: { channel_scan_time: 1 } } }, GenericWiFiDeviceModel],
     [{ telemetry: {}, gateway_id: null }, UnknownDeviceModel],
-  ])('goes by what the server tells: %j', (api, Model) => {
+  ])('uses the server record of a device of unknown model: %j', (api, Model) => {
     expect(DeviceModel.fromAPI(api as ApiData).constructor).toBe(Model);
   });
 
-  it('prefers the class of the model to the one a caller falls back to', () => {
+  it('prefers the class of a known model to the fallback class of the caller', () => {
     expect(DeviceModel.fromTSL({}, CellularDeviceModel).constructor).toBe(CellularDeviceModel);
     const known = DeviceModel.fromDeviceInfo({ model: 'TK527C' }, WiFiDeviceModel);
     expect(known.constructor).toBe(TK527CellularDeviceModel);
@@ -75,7 +78,7 @@ describe('choosing the class', () => {
     expect(DeviceModel.fromMultiSources(sources)).toBeInstanceOf(GenericLoRaDeviceModel);
   });
 
-  it('refuses to guess what a write is for', () => {
+  it('throws when neither the identifier nor the content of a partial record determines the class', () => {
     const sn = snOf('TD412E');
     expect(DeviceModel.fromDeviceInfoWithIdentifier(sn, {})).toBeInstanceOf(TD412LoRaDeviceModel);
     const byContent = DeviceModel.fromDeviceInfoWithIdentifier('X', { lorawanSetting: { mode: 0 } });
@@ -87,7 +90,7 @@ describe('choosing the class', () => {
 });
 
 describe('converting', () => {
-  it('turns what a device tells into a record in field order', () => {
+  it('converts device properties into a record in field order', () => {
     const tsl = {
       temperature: 23.5,
       power_status: { battery: 85 },
@@ -107,14 +110,14 @@ describe('converting', () => {
     expect(other.toDeviceInfo()).not.toHaveProperty('temperature');
   });
 
-  it('keeps the type of a LoRa device and drops a status, which is worked out', () => {
+  it('sets the communicate type of a LoRa device and drops the status, which is always derived', () => {
     const info = { status: 'x', sn: 'a' };
     expect(JSON.stringify(GenericLoRaDeviceModel.fromDeviceInfo(info).toDeviceInfo())).toBe(
       '{"sn":"a","communicateType":"lora"}',
     );
   });
 
-  it('keeps times in the units that the record promises', () => {
+  it('converts the update time to milliseconds and keeps the creation time in seconds', () => {
     const api = { updated_at: 1_700_000_000, created_at: 1_600_000_000 };
     const model = CellularDeviceModel.fromAPI(api);
     expect(model.toDeviceInfo()).toEqual({ updateTime: 1_700_000_000_000, createdAt: 1_600_000_000 });
@@ -122,17 +125,17 @@ describe('converting', () => {
     expect(model.toAPI()).toEqual(api);
   });
 
-  it('takes from the display record what the app shows', () => {
+  it('copies only the properties of the display record that the app uses', () => {
     const { display } = DeviceModel.fromAPI({ display: { status: 'pending', image_id: 3 } });
     expect(display).toEqual({ status: 'pending' });
     expect(Object.keys(display ?? {})).toEqual(['status']);
   });
 
-  it('writes the declared fields over the raw telemetry', () => {
+  it('overwrites the raw telemetry with the declared fields', () => {
     const telemetry = { battery: 40, lora_rssi: -90 };
     const cellular = CellularDeviceModel.fromDeviceInfo({ localName: 'EPD', battery: 50, telemetry });
     expect(cellular.toAPI()).toEqual({ telemetry: { battery: 50, lora_rssi: -90, ble_name: 'EPD' } });
-    // A status read over Bluetooth has no strength to offer.
+    // A WiFi status without RSSI doesn't remove the one in the telemetry.
     const wifi = WiFiDeviceModel.fromDeviceInfo({
       wifiStatus: { connectStatus: 2 },
       telemetry: { wifi_rssi: -60 },
@@ -140,7 +143,7 @@ describe('converting', () => {
     expect(wifi.toAPI()).toEqual({ telemetry: { wifi_rssi: -60 } });
   });
 
-  it('carries members of other families along, but nothing that would hide an answer of the class', () => {
+  it('keeps properties of other device families, except those that would hide a method of the class', () => {
     const stored = { sn: 'ab', wifiStatus: { ssid: 'Office' }, foo: 1, bar: null, validate: 'x' };
     const model = CellularDeviceModel.fromDeviceInfo(stored);
     expect(model.toDeviceInfo()).toEqual({ sn: 'ab', wifiStatus: { ssid: 'Office' }, foo: 1 });
@@ -148,7 +151,7 @@ describe('converting', () => {
     expect(model.toJSON()).toBe(JSON.stringify(model.toDeviceInfo()));
   });
 
-  it('clones with records of its own', () => {
+  it('clones nested records too', () => {
     const model = WiFiDeviceModel.fromDeviceInfo({
       wifiStatus: { ssid: 'Office' },
       telemetry: { battery: 1 },
@@ -159,7 +162,7 @@ describe('converting', () => {
     expect(clone.wifiStatus).not.toBe(model.wifiStatus);
   });
 
-  it('turns a page of the server into records', () => {
+  it('converts a page of server records', () => {
     const page = Object.values(deviceDisplayStatusFixtures);
     const records = DeviceModel.fromAPIList(page);
     expect(records.map(({ deviceId }) => deviceId)).toEqual(page.map(({ device_id }) => device_id));
@@ -167,16 +170,19 @@ describe('converting', () => {
   });
 });
 
-describe('answering', () => {
-  it.each(Object.entries(deviceDisplayStatusFixtures))('%s like its server record', (_name, api) => {
-    for (const record of [api, { ...api, status: undefined, signal_level: undefined }]) {
-      const model = DeviceModel.fromAPI(record);
-      expect(model.status).toBe(getDeviceDisplayStatus(record));
-      expect(model.getDeviceSignalLevel()).toBe(getDeviceSignalLevel(record));
-    }
-  });
+describe('reading', () => {
+  it.each(Object.entries(deviceDisplayStatusFixtures))(
+    'derives the same status and signal level as from the server record: %s',
+    (_name, api) => {
+      for (const record of [api, { ...api, status: undefined, signal_level: undefined }]) {
+        const model = DeviceModel.fromAPI(record);
+        expect(model.status).toBe(getDeviceDisplayStatus(record));
+        expect(model.getDeviceSignalLevel()).toBe(getDeviceSignalLevel(record));
+      }
+    },
+  );
 
-  it('gives texts for what a device has, and a dash for what it lacks', () => {
+  it('formats missing values as "-"', () => {
     const model = CellularDeviceModel.fromDeviceInfo({ battery: 0, description: 'Hall' });
     expect([model.getBatteryText(), model.getDescriptionText(), model.getCreatedAtText()]).toEqual([
       '0%',
@@ -186,7 +192,7 @@ describe('answering', () => {
     expect(new CellularDeviceModel().getBatteryText()).toBe('-');
   });
 
-  it('accepts serial numbers that are texts', () => {
+  it('accepts only strings as serial numbers', () => {
     expect(CellularDeviceModel.fromTSL({ product_sn: 123 }).validate()).toEqual([
       { property: 'sn', value: 123, constraints: ['该字段必须是字符串'] },
     ]);

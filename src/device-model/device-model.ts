@@ -10,12 +10,12 @@ import {
 } from './fallback-model';
 import type { MultiSourceOptions } from './fields/transformer';
 import { type DeviceModelClass, ModelRegistry } from './model-registry';
-// Loaded for its registrations: without them every device would get a generic class.
+// Imported for its side effect: registers the class of each model.
 import './per-model-classes';
 
 /**
- * Makes the object for a device from any of its forms. The class is that of the device's model; `Fallback`, or a
- * class chosen by what the data shows, stands in for models without one.
+ * Creates a model object from any form of a device. The device's model determines the class. If there is no class for
+ * the model, `Fallback` is used, or without `Fallback` a generic class that fits the data.
  */
 export const DeviceModel = {
   fromTSL: (tsl: TslInfo, Fallback?: DeviceModelClass): BaseDeviceModel =>
@@ -34,7 +34,7 @@ export const DeviceModel = {
   ): BaseDeviceModel =>
     ModelRegistry.fromMultiSources(sources, options, resolveMultiSourcesFallbackModel(sources, Fallback)),
 
-  /** For partial records: the class is that of `identifier`, a serial number or model code. */
+  /** For partial records. The class is determined by `identifier`, a serial number or model code. */
   fromDeviceInfoWithIdentifier(
     identifier: string,
     info: DeviceInfo,

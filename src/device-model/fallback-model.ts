@@ -8,7 +8,7 @@ import type { DeviceModelClass } from './model-registry';
 import { UnknownDeviceModel } from './unknown-device-model';
 import { GenericWiFiDeviceModel } from './wifi-device-model';
 
-/** What is known of a device whose model has no class of its own. */
+/** Data that shows the network type of a device whose model has no class. */
 interface Evidence {
   tslInfo?: TslInfo;
   deviceInfo?: DeviceInfo;
@@ -43,7 +43,7 @@ const hasGenericWiFiDeviceInfo = (info: DeviceInfo) =>
     ? info.communicateType === 'wifi'
     : hasAnyOf(info, ['wifiStatus', 'wifiSetting', 'httpStatus', 'httpSetting', 'mqttStatus', 'mqttSetting']);
 
-/** The server's word, when it is one of the two that have a class. */
+/** Returns undefined for types without a generic class. */
 const getStatedType = ({ communicate_type: type }: ApiData) =>
   type === 'wifi' || type === 'lora' ? type : undefined;
 
@@ -72,7 +72,7 @@ interface CapabilityFallback {
   matches: (evidence: Evidence) => boolean;
 }
 
-/** The first match counts: a sign of LoRa in one source outweighs signs of WiFi in another. */
+/** The first match is used: LoRa properties in one source take precedence over WiFi properties in another. */
 const CAPABILITY_FALLBACKS: readonly CapabilityFallback[] = [
   {
     name: 'generic-lora',
@@ -122,7 +122,7 @@ export function resolveMultiSourcesFallbackModel(
   return Fallback ?? resolveCapabilityFallbackModel({ tslInfo: tsl, apiData: api }) ?? UnknownDeviceModel;
 }
 
-/** Unlike the others it can find nothing: what is written to a device must fit its model. */
+/** Returns undefined instead of `UnknownDeviceModel`, because data written to a device must fit its model. */
 export function resolveDeviceInfoIdentifierFallbackModel(
   deviceInfo: DeviceInfo,
   Fallback?: DeviceModelClass,

@@ -1,6 +1,6 @@
 import { GatewayModel } from './gateway-model';
 
-it('tells how a gateway is connected', () => {
+it('reads the network settings of a gateway', () => {
   const tslInfo = {
     device_info: { model: 'PX70', gateway_id: 'g1' },
     network_info: { wan_type: 1, wan_ip: '10.0.0.2', wan_gw: '10.0.0.1', wan_pri_dns: '8.8.8.8', link: 1 },
@@ -21,12 +21,12 @@ it.each([
   [{}, '-', undefined],
   [{ network_info: { wan_type: 3 } }, undefined, undefined],
   [{ network_info: { wan_type: 0 } }, 'Static IP', 'static'],
-])('names the WAN type of %j', (tslInfo, text, mode) => {
+])('returns the text and the mode for the WAN type of %j', (tslInfo, text, mode) => {
   const gateway = new GatewayModel(tslInfo);
   expect([gateway.getWanTypeText(), gateway.getNetworkConfig().mode]).toEqual([text, mode]);
 });
 
-it('writes back settings, never what the gateway reports', () => {
+it('omits read-only properties from the writable patch', () => {
   const qel_info = { auth_addr: 'a', auth_token: 't', connect_status: 2 };
   const gateway = new GatewayModel({ network_info: { wan_type: 0, link: 1 }, qel_info });
   const patch = gateway.toWritablePatch();

@@ -11,7 +11,7 @@ export type GatewayWanMode = 'static' | 'dhcp' | 'pppoe';
 const WAN_MODES: Readonly<Record<number, GatewayWanMode>> = { 0: 'static', 1: 'dhcp', 2: 'pppoe' };
 
 export interface GatewayWanSettings {
-  /** As the gateway has it. */
+  /** The gateway's number for `mode`. */
   wanType?: number;
   mode?: GatewayWanMode;
   ip?: string;
@@ -21,7 +21,6 @@ export interface GatewayWanSettings {
   secondaryDns?: string;
 }
 
-/** What may be written back to a gateway. */
 export interface GatewayWritablePatch {
   network_info?: GatewayNetworkInfo;
   qel_info?: Omit<GatewayQelInfo, 'connect_status'>;
@@ -29,7 +28,7 @@ export interface GatewayWritablePatch {
 
 const WRITABLE_NETWORK_MEMBERS = ['wan_type', 'wan_ip', 'wan_mask', 'wan_gw', 'wan_pri_dns', 'wan_sec_dns'];
 
-/** A gateway's own properties, read over Bluetooth. The object given is kept, never changed. */
+/** A gateway's own properties, read over Bluetooth. `tslInfo` is neither copied nor changed. */
 export class GatewayModel {
   readonly tslInfo: GatewayTslInfo;
 
@@ -53,7 +52,7 @@ export class GatewayModel {
     return this.tslInfo;
   }
 
-  /** Nothing for a type without a name. */
+  /** Returns undefined for an unknown WAN type. */
   getWanTypeText(): string | undefined {
     const wanType = this.tslInfo.network_info?.wan_type;
     return wanType === undefined ? '-' : GATEWAY_WAN_TYPE_TEXT[wanType];

@@ -9,13 +9,13 @@ export interface GatewayNetworkInfo {
   [other: string]: unknown;
 }
 
-/** The gateway's connection to the platform. */
+/** The gateway's connection to the server. */
 export interface GatewayQelInfo {
   auth_addr?: string;
   auth_port?: number;
   auth_url?: string;
   auth_token?: string;
-  /** Told by the gateway, never written: 2 connected, 1 connecting. */
+  /** Read-only. 1 connecting, 2 connected. */
   connect_status?: number;
   [other: string]: unknown;
 }

@@ -2,7 +2,7 @@ import { declareFields, SubProperty, Validate } from './fields/property';
 import { PropertyModel } from './fields/property-model';
 import { IsEnum } from './fields/validators';
 
-/** Whether the device has activated itself at the server. */
+/** State of the HTTP request that activates the device on the server. */
 export class HTTPStatusModel extends PropertyModel {
   /** 0 not activated, 1 activating, 2 activated. */
   activateStatus?: number;

@@ -1,8 +1,8 @@
 import { bytesToHex } from '@/domain/format/bytes-to-hex';
 import { isValidIPv4Address } from '@/domain/validation/is-valid-ipv4-address';
 
-// Devices carry addresses as hexadecimal texts, lower case, in the order of the bytes. A device without a
-// connection may have an empty one; what is no address becomes the empty text, so that it can't spoil a whole read.
+// Devices send addresses as lowercase hexadecimal strings in network byte order, and may send an empty string without
+// a connection. Invalid addresses become an empty string, so that one of them doesn't make a whole read fail.
 
 const GROUP = /^[0-9a-f]{1,4}$/;
 
@@ -20,7 +20,7 @@ export function hexToIpv6(hex: string): string {
   if (!/^[0-9a-f]{32}$/i.test(hex)) return '';
   const groups = (hex.match(/.{4}/g) ?? []).map((group) => Number.parseInt(group, 16).toString(16));
   const text = groups.join(':');
-  // The longest run of zeros, the first of equals, is written "::".
+  // "::" replaces the longest run of zeros, and the first one if several are equally long.
   const [run] = [...text.matchAll(/\b0(?::0)+\b/g)].sort((a, b) => b[0].length - a[0].length);
   if (!run) return text;
   const before = text.slice(0, run.index).replace(/:$/, '');

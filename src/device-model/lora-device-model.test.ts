@@ -8,7 +8,7 @@ it.each([
   [{ lora_rssi: -80, lora_snr: 5 }, 'good', '-80 dBm', '5 dB'],
   [{ lora_rssi: -95, lora_snr: -7 }, 'poor', '-95 dBm', '-7 dB'],
   [{}, 'none', '-', '-'],
-])('judges the signal %j', (telemetry, level, rssiText, snrText) => {
+])('rates the signal %j', (telemetry, level, rssiText, snrText) => {
   const model = fromAPI({ telemetry });
   expect([model.getDeviceSignalLevel(), model.getRssiText(), model.getSnrText()]).toEqual([
     level,
@@ -17,7 +17,7 @@ it.each([
   ]);
 });
 
-it('follows the server where it calls the device a WiFi device', () => {
+it('uses the WiFi signal when the server reports the device as a WiFi device', () => {
   const model = fromAPI({
     communicate_type: 'wifi',
     telemetry: { wifi_rssi: -50, lora_rssi: -120 },
@@ -30,7 +30,7 @@ it('follows the server where it calls the device a WiFi device', () => {
   ]);
 });
 
-it('can have a gateway chosen only while it has none', () => {
+it('allows selecting a gateway only for an unbound device', () => {
   const states = (['bound', 'unbound', 'gateway_revoked'] as const).map((status) => {
     const model = fromAPI({ gateway_association_status: status, gateway_id: 'g' });
     return [model.isGatewayBound(), model.isGatewaySelectable(), model.status];
@@ -50,13 +50,13 @@ it.each([
   [{ frequency_band: 2, AS923_frequency_band_in_use: 7 }, 'AS923'],
   [{ frequency_band: 2 }, 'AS923'],
   [{ mode: 3, join_type: 1 }, 'EU868 (server)'],
-])('names the band of %j', (settings, band) => {
+])('shows the frequency band of %j', (settings, band) => {
   const model = LoRaDeviceModel.fromTSL({ lorawan_configuration_settings: settings });
   model.attributes = { lora_freqband: 'EU868 (server)' };
   expect(model.getFrequencyBand()).toBe(band);
 });
 
-it('lets only the settings that the app handles through', () => {
+it('drops LoRaWAN settings that the app does not use, such as keys', () => {
   const settings = { mode: 3, join_type: 1, deveui: 'ff', AS923_frequency_band_in_use: 0, version: 4 };
   const model = LoRaDeviceModel.fromTSL({
     lorawan_configuration_settings: { ...settings, appkey: 'secret' },

@@ -20,7 +20,7 @@ const loraFields = {
   }),
 };
 
-/** In a model, these records are objects of their own classes. */
+/** In a model, these nested records are instances of their own classes. */
 interface LoRaDeviceInfo extends DeviceInfo {
   lorawanSetting?: LoRaWANSettingModel;
   loraSignal?: LoRaSignalModel;
@@ -31,11 +31,11 @@ const LoRaFields = BaseDeviceModel as ClassWith<
   Pick<LoRaDeviceInfo, keyof typeof loraFields>
 >;
 
-/** A device that reaches the server through one of the maker's LoRa gateways. */
+/** A device that connects to the server through a LoRa gateway. */
 export class LoRaDeviceModel extends LoRaFields {
   constructor() {
     super();
-    // The device doesn't tell its type; a record of the server or the app replaces this.
+    // Default, since the device doesn't report its type. Overwritten by the type in a server or app record.
     this.communicateType = 'lora';
   }
 
@@ -54,7 +54,7 @@ export class LoRaDeviceModel extends LoRaFields {
     });
   }
 
-  /** The device's own setting, else what the server knows. */
+  /** Prefers the device's own setting to the server's record. */
   getFrequencyBand(): string {
     const communicate_type = this.getEffectiveCommunicateType();
     return (

@@ -1,4 +1,4 @@
-/** The LoRa bands as the platform numbers them. Devices number them differently in their settings. */
+/** Band numbers of the server. Devices use other numbers in their settings (see `LoRaWANSettingModel`). */
 export const FREQUENCY = {
   EU868: 0,
   US915: 1,
@@ -9,7 +9,7 @@ export const FREQUENCY = {
   EU433: 7,
   IN865: 8,
   RU864: 9,
-  /** The modes of CN470 (uplink and downlink on the same frequency or on different ones), not bands. */
+  /** Modes of CN470, not bands: uplink and downlink on the same frequency (intra) or on different ones (inter). */
   CN470_INTRA: 1,
   CN470_INTER: 2,
   AS923_1: 'AS923-1',
@@ -40,7 +40,7 @@ export const ALL_FREQUENCY_OPTIONS = buildBandOptions(
   'RU864',
 );
 
-/** By band group. */
+/** Keyed by band group. */
 export const SUPPORTED_FREQUENCY_OPTIONS: Readonly<Record<number, Option[]>> = {
   1: buildBandOptions('EU433'),
   2: buildBandOptions('CN470'),

@@ -15,7 +15,7 @@ const RATES_125 = buildDataRates(0, (rate, factor) => `DR${rate} (SF${factor}, 1
 const RATES_US915 = buildDataRates(8, (rate, factor) => `DR${rate}(SF${factor}, 500 kHz)`);
 const RATES_AU915 = buildDataRates(8, (rate, factor) => `DR${rate}(SF${factor},500KHz)`);
 
-/** Band, data rates, default rate, default frequency and the lowest and highest one allowed, in Hz. */
+/** `rate` and `frequency` are the defaults, `min` and `max` the frequency limits. Frequencies are in Hz. */
 type Rx2Row = [
   band: number | string,
   rates: DataRateOption[],
@@ -25,7 +25,7 @@ type Rx2Row = [
   max?: number,
 ];
 
-/** The second receive window of each band. */
+/** The second receive window (RX2) of each band. */
 const RX2: readonly Rx2Row[] = [
   [FREQUENCY.AS923, RATES_125, 2, 923200000, 915000000, 928000000],
   [FREQUENCY.AS923_1, RATES_125, 2, 923200000, 915000000, 928000000],

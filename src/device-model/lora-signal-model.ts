@@ -5,7 +5,7 @@ import { PropertyModel } from './fields/property-model';
 const formatMeasurement = (value: unknown, unit: string) =>
   typeof value === 'number' ? `${value} ${unit}` : '-';
 
-/** How the gateway last heard the device. */
+/** The device's signal as last received by its gateway. */
 export class LoRaSignalModel extends PropertyModel {
   /** dBm. */
   rssi?: number;

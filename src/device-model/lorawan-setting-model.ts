@@ -5,7 +5,7 @@ import { PropertyModel } from './fields/property-model';
 
 type Texts = Readonly<Record<number, string>>;
 
-/** The device's own numbers of the bands. */
+/** Band numbers of the devices. They differ from the server's in `FREQUENCY`. */
 const BANDS: Texts = {
   0: 'CN470',
   2: 'AS923',
@@ -23,7 +23,7 @@ const JOIN_TYPES: Texts = { 0: 'ABP', 1: 'OTAA' };
 
 const findText = (texts: Texts, code: number | undefined) => (isEmpty(code) ? undefined : texts[code]);
 
-/** The part of the device's LoRaWAN settings that the app handles; its keys and receive windows stay out of it. */
+/** The LoRaWAN settings that the app uses. Keys and receive windows are left out. */
 export class LoRaWANSettingModel extends PropertyModel {
   mode?: number;
   joinType?: number;
@@ -38,7 +38,7 @@ export class LoRaWANSettingModel extends PropertyModel {
   as923ChannelPlan?: number;
   protocolVersion?: number;
 
-  /** Takes the declared fields only. */
+  /** Ignores undeclared properties. */
   static override fromPlain<Model extends PropertyModel>(this: new () => Model, plain: object): Model {
     const fields = MetadataStorage.getInstance().getFieldNames(LoRaWANSettingModel);
     const values = plain as Record<string, unknown>;

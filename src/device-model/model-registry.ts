@@ -11,7 +11,6 @@ export type DeviceModelClass = typeof BaseDeviceModel;
 const classes = new Map<unknown, DeviceModelClass>();
 const modelCodes = new Set<unknown>(Object.values(MODELS));
 
-/** Makes a class the one for devices of a model, or of several. */
 export function RegisterModel(codes: string | readonly string[]) {
   return <ModelClass extends DeviceModelClass>(modelClass: ModelClass): ModelClass => {
     for (const code of [codes].flat()) classes.set(code, modelClass);
@@ -23,12 +22,12 @@ function findModelOfSn(sn: unknown): string | undefined {
   try {
     return resolveModelBySN(String(sn));
   } catch {
-    // Not every device has a serial number of ours: it is modelled by what it can do.
+    // The serial number is unknown.
     return undefined;
   }
 }
 
-/** The model that a device names itself counts; the serial number only where that is none of ours. */
+/** Uses the serial number only when the model is missing or unknown. */
 function findClass(model: unknown, sn: unknown): DeviceModelClass | undefined {
   const isKnown = modelCodes.has(model) && model !== MODELS.UNKNOWN;
   return classes.get(isKnown ? model : (findModelOfSn(sn) ?? model));
@@ -40,9 +39,9 @@ const findClassOfTSL = (tsl: TslInfo | undefined) =>
 const findClassOfRecord = (record: { model?: string; sn?: string } | undefined) =>
   findClass(record?.model, record?.sn);
 
-/** The class for each model. `Fallback` makes the object when the device's model has none. */
+/** `Fallback` is used when no class is registered for the device's model. */
 export const ModelRegistry = {
-  /** The class for a model code or a serial number. */
+  /** `identifier` is a model code or a serial number. */
   getModelClass: (identifier: string) => findClass(identifier, identifier),
 
   fromTSL: (tsl: TslInfo, Fallback: DeviceModelClass) => (findClassOfTSL(tsl) ?? Fallback).fromTSL(tsl),

@@ -2,7 +2,6 @@ import { declareFields, SubProperty, Validate } from './fields/property';
 import { PropertyModel } from './fields/property-model';
 import { IsEnum } from './fields/validators';
 
-/** The device's lasting connection to the server. */
 export class MQTTStatusModel extends PropertyModel {
   /** 0 disconnected, 1 connecting, 2 connected. */
   connectStatus?: number;

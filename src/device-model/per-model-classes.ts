@@ -26,7 +26,7 @@ export class TK527WiFiDeviceModel extends WiFiDeviceModel {}
 
 export class TK739WiFiDeviceModel extends WiFiDeviceModel {}
 
-/** By series, which the first five characters of a model name, and by the way to the platform. */
+/** Keyed by series (the first five characters of a model code), then by network type. */
 const CLASSES: Record<string, Partial<Record<DeviceNetworkType, DeviceModelClass>>> = {
   TD412: {
     wifi: TD412WiFiDeviceModel,

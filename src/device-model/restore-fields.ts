@@ -3,7 +3,6 @@ import { MetadataStorage, type ModelClass } from './fields/metadata-storage';
 import { isEmpty } from './fields/nested-value';
 import { PropertyModel } from './fields/property-model';
 
-/** Whether something is the class of a record within a device model. */
 export function isPropertyModelClass(candidate: unknown): candidate is typeof PropertyModel {
   return typeof candidate === 'function' && candidate.prototype instanceof PropertyModel;
 }
@@ -20,8 +19,8 @@ function restoreRecord(field: string, Model: typeof PropertyModel, value: unknow
 }
 
 /**
- * Fills a new model from the app's record, which is in the model's own form already. Members that no field is
- * declared for are carried along, so that a device modelled as another family for a while loses nothing.
+ * Copies the app's record into a new model. Undeclared properties are copied too, so that no data is lost while a
+ * device is handled as one of another family.
  */
 export function restoreFields(model: object, info: DeviceInfo): void {
   const members = model as Record<string, unknown>;
@@ -34,7 +33,7 @@ export function restoreFields(model: object, info: DeviceInfo): void {
     members[propertyKey] = isPropertyModelClass(type) ? restoreRecord(propertyKey, type, value) : value;
   }
   for (const [name, value] of Object.entries(info)) {
-    // What the model has by now are its fields, and the answers of its class such as `status`.
+    // Skips names that the model already has: its declared fields, and getters and methods of its class.
     if (!isEmpty(value) && !(name in model)) members[name] = value;
   }
 }

@@ -1,4 +1,4 @@
 import { BaseDeviceModel } from './base-device-model';
 
-/** For devices of which neither the model nor the way to the server is known. */
+/** For devices whose model and network type are unknown. */
 export class UnknownDeviceModel extends BaseDeviceModel {}

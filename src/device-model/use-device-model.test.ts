@@ -15,7 +15,7 @@ const renderModel = async () => {
   return { result, rerender };
 };
 
-it('gives the same model until the record changes', async () => {
+it('returns the same model until the record changes', async () => {
   const { result, rerender } = await renderModel();
   const { deviceModel } = result.current;
   await rerender({});
@@ -24,7 +24,7 @@ it('gives the same model until the record changes', async () => {
   expect(result.current.deviceModel.battery).toBe(49);
 });
 
-it('stores an edit without undoing what changed since the last render', async () => {
+it('stores an edit without reverting changes since the last render', async () => {
   const { result } = await renderModel();
   await act(async () => {
     updateDevice('d1', { battery: 10 });
@@ -41,7 +41,7 @@ it('stores an edit without undoing what changed since the last render', async ()
   });
 });
 
-it('refuses an edit that would make the record invalid', async () => {
+it('throws on an edit that would make the record invalid', async () => {
   const { result } = await renderModel();
   const before = getDeviceInfo('d1');
   expect(() => result.current.updateDeviceModel({ sn: 5 } as unknown as DeviceInfo)).toThrow(
@@ -50,7 +50,7 @@ it('refuses an edit that would make the record invalid', async () => {
   expect(getDeviceInfo('d1')).toBe(before);
 });
 
-it('does without a record only where that is allowed', async () => {
+it('returns no model for a missing device with `allowMissing`, and throws without it', async () => {
   const { result } = await renderHook(() => useDeviceModel('d2', { allowMissing: true }));
   expect([result.current.deviceModel, result.current.deviceInfo]).toEqual([undefined, undefined]);
   result.current.updateDeviceModel({ name: 'x' });
@@ -60,12 +60,12 @@ it('does without a record only where that is allowed', async () => {
   await expect(renderHook(() => useDeviceModel('d2'))).rejects.toThrow('was not found in the store.');
 });
 
-it('gives all devices as models', async () => {
+it('returns all devices as models', async () => {
   const { result } = await renderHook(() => useDeviceModels());
   expect(result.current.map(({ sn }) => sn)).toEqual([SN]);
 });
 
-it('names the settings that may be written to a device', () => {
+it('returns only the settings that may be written to a device', () => {
   const record = {
     sn: SN,
     wifiStatus: { ssid: 'Office' },

@@ -9,11 +9,11 @@ import { DeviceModel } from './device-model';
 interface DeviceModelHandle<Model, Info> {
   deviceModel: Model;
   deviceInfo: Info;
-  /** Fails, and changes nothing, when the record would not be valid afterwards. */
+  /** Throws and changes nothing when the patch would make the record invalid. */
   updateDeviceModel: (patch: DeviceInfo) => void;
 }
 
-/** One device of the store as a model object. Screens that can do without the record say so. */
+/** Throws when the device isn't in the store, unless `allowMissing` is set. */
 export function useDeviceModel(
   idOrSn: DeviceKey,
   options?: { allowMissing?: false },
@@ -26,7 +26,7 @@ export function useDeviceModel(idOrSn: DeviceKey, options: { allowMissing?: bool
   const { deviceInfo } = useDeviceInfo(idOrSn, options);
   const deviceModel = useMemo(() => deviceInfo && DeviceModel.fromDeviceInfo(deviceInfo), [deviceInfo]);
 
-  // Works on the store's present record, which may have changed since the last render.
+  // Reads the record from the store, because it may have changed since the last render.
   const updateDeviceModel = useCallback(
     (patch: DeviceInfo) => {
       const { getDeviceInfo, updateDevice } = useDevicesStore.getState();

@@ -12,12 +12,12 @@ it.each([
   ['00000000000000000000000000000000', '::', hexToIpv6, ipv6ToHex],
   ['', '', hexToIpv4, ipv4ToHex],
   ['', '', hexToIpv6, ipv6ToHex],
-])('reads the address %s as %s, and back', (hex, text, toText, toHex) => {
+])('converts the address %s to %s and back', (hex, text, toText, toHex) => {
   expect(toText(hex)).toBe(text);
   expect(toHex(text)).toBe(hex);
 });
 
-it('takes what is no address for none', () => {
+it('converts invalid addresses to empty strings', () => {
   expect([hexToIpv4('zz'), ipv4ToHex('1.2.3'), hexToIpv6('12'), ipv6ToHex('1::2::3')]).toEqual([
     '',
     '',
@@ -27,7 +27,7 @@ it('takes what is no address for none', () => {
   expect([ipv6ToHex('1:2:3'), ipv6ToHex('fe80::1%wlan0')]).toEqual(['', '']);
 });
 
-it('offers each network once, the strongest first', () => {
+it('lists each scanned network once, the strongest first', () => {
   const scanned_wifi = [
     { ssid: 'A', rssi: -70 },
     { ssid: '', band: 0 },
@@ -52,7 +52,7 @@ it('offers each network once, the strongest first', () => {
 });
 
 it.each([
-  // HTTP, MQTT: connected, connecting
+  // HTTP status, MQTT status, connected, connecting
   [2, 2, true, false],
   [2, 1, false, false],
   [1, 2, false, true],
@@ -60,15 +60,18 @@ it.each([
   [2, undefined, false, false],
   [undefined, 1, false, true],
   [undefined, undefined, false, false],
-])('with activation %s and connection %s', (activate_status, connect_status, connected, connecting) => {
-  const model = WiFiDeviceModel.fromTSL({
-    http_status: activate_status === undefined ? undefined : { activate_status },
-    mqtt_status: connect_status === undefined ? undefined : { connect_status },
-  });
-  expect([model.isServerConnected(), model.isServerConnecting()]).toEqual([connected, connecting]);
-});
+])(
+  'derives the server connection from HTTP status %s and MQTT status %s',
+  (activate_status, connect_status, connected, connecting) => {
+    const model = WiFiDeviceModel.fromTSL({
+      http_status: activate_status === undefined ? undefined : { activate_status },
+      mqtt_status: connect_status === undefined ? undefined : { connect_status },
+    });
+    expect([model.isServerConnected(), model.isServerConnecting()]).toEqual([connected, connecting]);
+  },
+);
 
-it('counts every way of being in the network as connected', () => {
+it('treats all three connected WiFi statuses as connected', () => {
   const models = [0, 1, 2, 3, 4].map((connect_status) =>
     WiFiDeviceModel.fromTSL({ wifi_status: { connect_status } }),
   );
@@ -77,7 +80,7 @@ it('counts every way of being in the network as connected', () => {
   expect(new WiFiDeviceModel().isWiFiConnected()).toBe(false);
 });
 
-it('knows from the server how the device is connected, and no password', () => {
+it('reads the WiFi status from the server record, but no password', () => {
   const model = WiFiDeviceModel.fromAPI({
     telemetry: { wifi_ssid: 'Office', wifi_rssi: -70, battery: 9 },
     settings: { wifi: { channel_scan_time: 5, password: 'secret' } },
@@ -90,7 +93,7 @@ it('knows from the server how the device is connected, and no password', () => {
   expect([model.isWiFiConnected(), model.getDeviceSignalLevel()]).toEqual([false, 'medium']);
 });
 
-it('describes and checks a WiFi status', () => {
+it('formats and validates a WiFi status', () => {
   const status = WiFiStatusModel.fromPlain({ ssid: 'Office', band: 1, rssi: -50, securityMode: 42 });
   expect(status.formatDisplayInfo()).toBe('Office (5GHz, good)');
   expect(status.getSecurityTypeDescription()).toBe('安全类型 42');

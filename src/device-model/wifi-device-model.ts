@@ -26,7 +26,7 @@ const wifiFields = {
   httpSetting: Property({ tsl: 'http_settings' }),
 };
 
-/** In a model, these records are objects of their own classes. */
+/** In a model, these nested records are instances of their own classes. */
 interface WiFiDeviceInfo extends DeviceInfo {
   wifiStatus?: WiFiStatusModel;
   mqttStatus?: MQTTStatusModel;
@@ -61,7 +61,7 @@ export class WiFiDeviceModel extends WiFiFields {
     return Boolean(this.httpStatus?.isActivated() && this.mqttStatus?.isConnected());
   }
 
-  /** The activation comes first: the MQTT connection counts only where nothing is known of it. */
+  /** Activation over HTTP comes first: the MQTT status is only used when there is no HTTP status. */
   isServerConnecting(): boolean {
     return this.httpStatus?.isActivating() ?? this.mqttStatus?.isConnecting() ?? false;
   }

@@ -37,7 +37,7 @@ const CONNECT_STATUSES: Texts = {
 };
 
 const CONNECTING = 1;
-/** Connected for good, for timed wake-ups, and in the fully disconnecting mode. */
+/** Permanently connected, connected at timed wake-ups, connected in full disconnect mode. */
 const CONNECTED: readonly unknown[] = [2, 3, 4];
 
 const findText = (texts: Texts, code: number | undefined) => (isEmpty(code) ? undefined : texts[code]);
@@ -54,7 +54,7 @@ export class WiFiStatusModel extends PropertyModel {
   bssid?: string;
   /** dBm. */
   rssi?: number;
-  /** 0 the last scan is finished, 1 it failed. */
+  /** 0 last scan finished, 1 last scan failed. */
   scanResult?: number;
   scannedWifi?: ScannedWifiItem[];
 

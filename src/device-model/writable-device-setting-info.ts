@@ -1,7 +1,7 @@
 import type { DeviceInfo } from '@/domain/device/device-info';
 import { isEmpty } from './fields/nested-value';
 
-/** The settings that may be written to a device, each with the members that only the device itself sets. */
+/** The settings that may be written to a device, each with its read-only properties. */
 const WRITABLE_SETTINGS: readonly [keyof DeviceInfo, readonly string[]][] = [
   ['wifiSetting', ['mac', 'info_version']],
   ['httpSetting', ['info_version']],
@@ -9,7 +9,6 @@ const WRITABLE_SETTINGS: readonly [keyof DeviceInfo, readonly string[]][] = [
   ['lorawanSetting', ['devEui']],
 ];
 
-/** The part of a device record that may be written back to the device. */
 export function getWritableDeviceSettingInfo(info: DeviceInfo): DeviceInfo {
   const settings = WRITABLE_SETTINGS.filter(([name]) => !isEmpty(info[name])).map(([name, fixed]) => {
     const members = Object.entries(info[name] as object).filter(([member]) => !fixed.includes(member));

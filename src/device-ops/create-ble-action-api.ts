@@ -12,7 +12,7 @@ export function createBleActionApi(
   manager: BleManager,
   { protocol, logger }: { protocol: BleProtocolV2; logger: RootLogger },
 ): BleActionApi {
-  // Asked at each use: the password is that of whichever device is connected then.
+  // Functions instead of values, because the connected device changes.
   const getPasswordId = () => manager.getCurrentConnectedPeripheral()?.id ?? '';
   const getPassword = () => DevicePasswordManager.getPasswordById(getPasswordId()).password;
   return new BleActionApi({

@@ -13,11 +13,11 @@ import { GatewayManager } from './gateway-manager';
 
 interface DeviceOperationsOptions {
   logger?: RootLogger;
-  /** The phone's own when left out. */
+  /** Defaults to the phone's Bluetooth. */
   radio?: BleRadio;
 }
 
-/** Everything between the radio and the screens. The app has one; tests make their own, each on its own radio. */
+/** The app uses the single instance in `wiring.ts`. Tests create their own, with a simulated radio. */
 export function createDeviceOperations({ logger = Logger, radio }: DeviceOperationsOptions = {}) {
   registerDeviceActions();
   const context = new DeviceManagerContext(KeyValueStorage);

@@ -4,12 +4,11 @@ import { buildSettings } from '@/platform/build-settings';
 export const BLE_MODE = 'ble';
 export const NFC_MODE = 'nfc';
 
-/** The settings of everything that talks to devices. */
 export interface DeviceManagerConfig {
   mode: typeof BLE_MODE | typeof NFC_MODE;
   nfc: { maxByteSize: number };
   ble: BleConfig;
-  /** What a device fresh from the factory expects. */
+  /** Password of a device in its factory state. */
   password: string;
 }
 
@@ -37,7 +36,7 @@ export const defaultDeviceManagerConfig: DeviceManagerConfig = {
     scanSeconds: 30,
     pinCode: buildSettings.devicePairingPin,
     mtu: 240,
-    // The MTU without the 3 bytes that each write has in front.
+    // The MTU minus the 3-byte header of a write.
     maxByteSize: 237,
     fileTransferServiceUUID: IPSO_SERVICE.serviceUUID,
     fileTransferCharacteristicUUID: '564f5251-0103-1000-8000-00805f9b34fb',

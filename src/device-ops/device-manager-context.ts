@@ -1,17 +1,17 @@
 import type { KeyValueStorage } from '@/core/storage/key-value-storage';
 import { type DeviceManagerConfig, defaultDeviceManagerConfig } from './device-manager-config';
 
-/** Holds the configuration, which begins with the defaults at every start of the app. */
+/** Holds the configuration. Changes are not persisted: the app always starts with the defaults. */
 export class DeviceManagerContext {
   config: DeviceManagerConfig = defaultDeviceManagerConfig;
-  /** For what should outlast the app's run; nothing does so far. */
+  /** For data that has to survive an app restart. Unused so far. */
   readonly storage: KeyValueStorage;
 
   constructor(Storage: typeof KeyValueStorage) {
     this.storage = new Storage({ id: 'device-manager-context' });
   }
 
-  /** A member that is given replaces the whole member, nested records included. */
+  /** Merges shallowly: a nested object replaces the old one completely. */
   setConfig(partial: Partial<DeviceManagerConfig>): void {
     this.config = { ...this.config, ...partial };
   }

@@ -49,7 +49,7 @@ export class DeviceManagerError extends Error {
     throw new DeviceManagerError(DeviceManagerError.getError({ type: name }));
   }
 
-  /** The entry of a code or, without one, of a name; the unknown error's for what the table lacks. */
+  /** Finds an entry by `code` or, without a code, by its name in `type`. Defaults to UNKNOWN_ERROR. */
   static getError({ type, code }: { type?: string; code?: number } = {}): DeviceManagerErrorEntry {
     const entry =
       code === undefined

@@ -1,4 +1,3 @@
-/** The steps of an operation on a device, by name. */
 export const DeviceManagerEvent = {
   start: 'start',
   progress: 'progress',

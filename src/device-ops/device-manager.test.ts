@@ -8,7 +8,7 @@ import { createFakeDevice, FULL_READ, FULL_REPLY } from './fake-device.fixture';
 
 afterEach(() => DevicePasswordManager.clearAll());
 
-test('each chunk of a write goes in a frame of its own behind the device password', async () => {
+test('write sends each chunk in a separate frame, after the device password', async () => {
   const { deviceManager, requests } = createFakeDevice();
   const chunks = [
     [0xc3, 0xa4, 2],
@@ -25,7 +25,7 @@ test('each chunk of a write goes in a frame of its own behind the device passwor
   ]);
 });
 
-test('a refused chunk ends the write', async () => {
+test('write stops at the first refused chunk', async () => {
   const { deviceManager, link, requests } = createFakeDevice();
   link.answer = (request) => (request.startsWith('FC') ? 'EF 31 FC' : undefined);
   const write = deviceManager.write({}, [
@@ -52,7 +52,7 @@ test('without a connected device nothing is sent', async () => {
   expect(requests).toEqual([]);
 });
 
-test('no secret gets into the log, whatever fails', async () => {
+test('passwords and tokens are never logged, even when an operation fails', async () => {
   const { deviceManager, link, logText } = createFakeDevice();
   const secret = `C3 ${toHex([0x22])} ${textField('secret123', 32)}`;
   const settings = {
@@ -67,7 +67,7 @@ test('no secret gets into the log, whatever fails', async () => {
   expect(logText()).not.toMatch(/secret123|t0k3n|807190/);
 });
 
-test('a reply that cannot be read is a parse error', async () => {
+test('an unreadable reply rejects with PARSE_ERROR', async () => {
   const { deviceManager, link } = createFakeDevice();
   link.answer = () => `${FULL_REPLY} C3`;
   await expect(deviceManager.read()).rejects.toMatchObject({ name: 'PARSE_ERROR' });
@@ -80,14 +80,14 @@ test.each<[string, string, (manager: DeviceManager) => Promise<unknown>]>([
   ['a full read', `EF 01 CB ${identity(WIFI_SN)}`, (manager) => manager.read()],
   ['a password check', 'EF 01 FB', (manager) => manager.auth('807190')],
   ['a write', '', (manager) => manager.write({}, [[0xc3, 0xa4, 2]])],
-])('%s is not answered by "%s"', async (_, reply, operate) => {
+])('%s rejects the reply "%s", which does not match its request', async (_, reply, operate) => {
   const { deviceManager, link } = createFakeDevice();
   await deviceManager.read();
   link.answer = () => reply;
   await expect(operate(deviceManager)).rejects.toMatchObject({ name: 'INVALID_DATA' });
 });
 
-test('the transmission test tells what the reply lacks, and the measures until then', async () => {
+test('the transmission test returns the name of a missing field and the values measured before', async () => {
   const { deviceManager, link } = createFakeDevice();
   link.answer = (request) => (request.startsWith('EF') ? FULL_REPLY : undefined);
   await expect(deviceManager.transmissionTest()).resolves.toMatchObject({
@@ -100,7 +100,7 @@ test('the transmission test tells what the reply lacks, and the measures until t
   });
 });
 
-test('a firmware transfer takes its options along, and only a finished one calls for a new read', async () => {
+test('upgradeDevice passes its options on, and only a completed transfer causes a new full read', async () => {
   const { bleManager, countReads, deviceManager } = createFakeDevice();
   await deviceManager.read();
   bleManager.transferFile.mockRejectedValueOnce(new Error('Transfer cancelled'));
@@ -114,7 +114,7 @@ test('a firmware transfer takes its options along, and only a finished one calls
   expect(countReads()).toBe(2);
 });
 
-test('callers always get an error object', async () => {
+test('handleError always throws an error object', async () => {
   const { deviceManager } = createFakeDevice();
   const failure = (error: unknown) => deviceManager.handleError(error).catch((reason: unknown) => reason);
   const known = new Error('as it is');
@@ -130,7 +130,7 @@ test('callers always get an error object', async () => {
   await expect(deviceManager.executeAction('None' as DeviceActionName)).rejects.toThrow('action not found');
 });
 
-test('errors are found by code, then by name, and unknown ones are told as such', () => {
+test('getError finds errors by code, then by name, and falls back to UNKNOWN_ERROR', () => {
   const nameOf = (query: Parameters<typeof DeviceManagerError.getError>[0]) =>
     DeviceManagerError.getError(query).name;
   expect(nameOf({ code: 3, type: 'TIMEOUT' })).toBe('WRONG_PASSWORD');
@@ -138,7 +138,7 @@ test('errors are found by code, then by name, and unknown ones are told as such'
   for (const query of [{}, { code: 7 }, { type: 'constructor' }]) expect(nameOf(query)).toBe('UNKNOWN_ERROR');
 });
 
-test('a changed setting replaces the whole member and is told as it was given', () => {
+test('setConfig merges shallowly and passes its argument to the listeners', () => {
   const { deviceManager } = createFakeDevice();
   const { getConfigSnapshot, setConfig, subscribeConfig } = deviceManager;
   const before = getConfigSnapshot();

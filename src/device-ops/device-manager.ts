@@ -18,10 +18,7 @@ import { DeviceManagerError } from './device-manager-error';
 
 type ConfigEvents = { ConfigChange: [partial: Partial<DeviceManagerConfig>] };
 
-/**
- * Everything the app does with the connected device, which has to be one operation at a time. Operations that
- * take a peripheral's id are about the connected one when there is none.
- */
+/** Operations on the connected device. Callers must run only one at a time. */
 export class DeviceManager {
   private readonly logger: ChildLogger;
   private readonly eventEmitter: EventEmitter<ConfigEvents>;
@@ -37,7 +34,7 @@ export class DeviceManager {
     actionApi.setDeviceResourceContextReadHandler((peripheralId) => this.readDevice(peripheralId));
   }
 
-  /** Reads everything. On success the operations that follow on this connection need no read of their own. */
+  /** Reads all data of the device. Later operations on the same connection then skip their own initial read. */
   read(peripheralId?: string): Promise<DeviceReadResult> {
     const { bleManager } = this.actionApi;
     const id = normalizeOptionalString(peripheralId) ?? bleManager.getCurrentConnectedPeripheral()?.id;
@@ -50,7 +47,7 @@ export class DeviceManager {
     return this.executeAction('BleReadIPSOData', normalizeOptionalString(peripheralId));
   }
 
-  /** Reads the connected device unless that was done on this connection: encoding settings needs its tables. */
+  /** Reads the device once per connection. Encoding settings requires the resource table that this determines. */
   async ensureDeviceRead(): Promise<void> {
     if (!this.actionApi.bleManager.getCurrentConnectedPeripheral())
       BleError.throw('NOT_CONNECTED_PERIPHERAL');
@@ -61,7 +58,7 @@ export class DeviceManager {
     return this.executeAction('BleQueryIPSOData', { queryKeys });
   }
 
-  /** Takes what the IPSO data codec made of the settings. */
+  /** Takes `info` and `data` of the result of `IPSODataCodec.setInfo`. */
   write(writeTslInfo: TslInfo, ipsoData: readonly (readonly number[])[]): Promise<number[]> {
     return this.executeAction('BleWriteIPSOData', writeTslInfo, ipsoData);
   }
@@ -121,7 +118,7 @@ export class DeviceManager {
     }
   }
 
-  /** The link may be lost while the device is first read, and be up again by then: what was read is void. */
+  /** Repeats the preparation once if the device reconnected during the initial read, which invalidates the data. */
   private async prepare(work: () => Promise<void>, mayRepeat = true): Promise<void> {
     try {
       await work();
@@ -141,7 +138,7 @@ export class DeviceManager {
     throw new Error(`action ${reason}`);
   }
 
-  /** Callers always get an error object, although some layers below fail with a plain text. */
+  /** Throws an error object even for a plain string, with which some of the lower layers reject. */
   async handleError(error: unknown): Promise<never> {
     if (error instanceof DeviceManagerError) throw error;
     const status = (error as { status?: unknown } | null | undefined)?.status;
@@ -162,7 +159,7 @@ export class DeviceManager {
     return this.config.mode;
   }
 
-  // These three are also handed on without their object.
+  // Arrow functions, because these three are also passed as callbacks.
 
   readonly setConfig = (partial: Partial<DeviceManagerConfig>): void => {
     this.context.setConfig(partial);
@@ -172,6 +169,6 @@ export class DeviceManager {
   readonly subscribeConfig = (listener: (partial: Partial<DeviceManagerConfig>) => void): (() => void) =>
     this.eventEmitter.on('ConfigChange', listener);
 
-  /** The same object until the configuration changes. */
+  /** Returns the same object until the configuration changes. */
   readonly getConfigSnapshot = (): DeviceManagerConfig => this.config;
 }

@@ -14,7 +14,7 @@ function createMemoryStorage(): PasswordStorage {
   };
 }
 
-/** Without a key the phone would keep the passwords in the clear: then they last as long as the app runs. */
+/** Without an encryption key, passwords are only kept in memory instead of being stored unencrypted. */
 function openPasswordStorage(encryptionKey: string, logger: ChildLogger): PasswordStorage {
   if (encryptionKey) return new KeyValueStorage({ id: 'dp', encryptionKey });
   logger.error('the build has no password store key: device passwords are not kept');

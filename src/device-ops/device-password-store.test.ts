@@ -12,7 +12,7 @@ function createStore() {
   };
 }
 
-test('a device is found by its serial number in any case, first over NFC', () => {
+test('finds passwords by serial number, in upper or lower case, and prefers the NFC id', () => {
   const { associations, store } = createStore();
   expect(store.getPasswordBySn('31ab')).toEqual({ password: '807190', isRemember: false });
   expect(store.getPasswordBySn('31ab', false)).toEqual({ password: null, isRemember: false });
@@ -30,7 +30,7 @@ test('a device is found by its serial number in any case, first over NFC', () =>
   expect(store.getPasswordById('ble-2', false).password).toBeNull();
 });
 
-test('without a password of its own a device has the default one', () => {
+test('returns the default password for a device without its own', () => {
   const { store } = createStore();
   store.setPassword('ble-1', '');
   expect(store.getPasswordById('ble-1')).toEqual({ password: '807190', isRemember: false });
@@ -59,7 +59,7 @@ describe('the build settings', () => {
     return { DevicePasswordManager, defaultDeviceManagerConfig, dp: options.find(({ id }) => id === 'dp') };
   }
 
-  test('give the factory password and PIN', () => {
+  test('define the factory password and PIN', () => {
     const { DevicePasswordManager, defaultDeviceManagerConfig } = load({
       defaultDevicePassword: '123456',
       devicePairingPin: '999999',
@@ -68,7 +68,7 @@ describe('the build settings', () => {
     expect(DevicePasswordManager.getPasswordById('ble-1').password).toBe('123456');
   });
 
-  test('keep the passwords encrypted, or in memory when there is no key', () => {
+  test('define the encryption key, without which passwords are only kept in memory', () => {
     expect(load({ passwordStoreKey: 'k'.repeat(43) }).dp).toMatchObject({ encryptionKey: 'k'.repeat(43) });
     const { DevicePasswordManager, dp } = load({ passwordStoreKey: '', defaultDevicePassword: '807190' });
     expect(dp).toBeUndefined();

@@ -3,16 +3,16 @@ import type { KeyValueStorage } from '@/core/storage/key-value-storage';
 
 export interface DevicePasswordLookup<Password = string | null> {
   password: Password;
-  /** Whether somebody stored this very password for the device. */
+  /** True if the password was stored for this device, false for a default or provisional password. */
   isRemember: boolean;
 }
 
 export type PasswordStorage = Pick<KeyValueStorage, 'getString' | 'set' | 'delete' | 'clearAll'>;
 
 interface DevicePasswordStoreParts {
-  /** By serial number: under which ids the phone reaches the device. */
+  /** The NFC and BLE ids of devices, keyed by serial number. */
   associations: KeyValueStorage;
-  /** By such an id. */
+  /** Passwords, keyed by NFC or BLE id. */
   passwords: PasswordStorage;
   defaultPassword: string;
   logger: ChildLogger;
@@ -21,13 +21,12 @@ interface DevicePasswordStoreParts {
 type IdKind = 'nfcId' | 'bleId';
 type SnIdAssociation = { sn: string } & Partial<Record<IdKind, string>>;
 
-/** In the order in which they are looked at. */
 const ID_KINDS: readonly IdKind[] = ['nfcId', 'bleId'];
 const ID_TEXTS: Record<IdKind, string> = { nfcId: 'nfc id', bleId: 'ble id' };
 
 const DEFAULT_PASSWORD = 'DEFAULT_PASSWORD';
 
-/** Knows the passwords of devices, by the id that the phone reaches a device under or by its serial number. */
+/** Stores device passwords by NFC or BLE id, and finds these ids by serial number. */
 export class DevicePasswordStore {
   private readonly provisionalPasswords = new Map<string, string>();
 
@@ -49,7 +48,7 @@ export class DevicePasswordStore {
     return this.provisionalPasswords.get(id);
   }
 
-  /** Kept until the app ends. */
+  /** Kept only in memory. */
   setProvisionalPassword(id: string, password: string): void {
     this.provisionalPasswords.set(id, password);
   }
@@ -72,7 +71,7 @@ export class DevicePasswordStore {
     this.parts.logger.debug('new default password set');
   }
 
-  /** A provisional lookup does not see what is stored. */
+  /** With `provisional`, ignores the stored password of the device. */
   getPasswordById(
     id: string,
     useDefault?: true,
@@ -142,7 +141,7 @@ export class DevicePasswordStore {
     this.associate(sn, 'bleId', bleId);
   }
 
-  /** Provisional passwords stay. */
+  /** Keeps provisional passwords. */
   clearAll(): void {
     this.parts.associations.clearAll();
     this.parts.passwords.clearAll();
@@ -165,7 +164,7 @@ export class DevicePasswordStore {
     logger.debug(`${known ? 'update' : 'new'} associate sn with ${ID_TEXTS[kind]}: ${sn}`, id);
   }
 
-  /** A password that cannot be kept must not stop whoever talks to the device. */
+  /** Only logs errors, because a failing password store must not interrupt an operation on the device. */
   private forEachId(sn: string, operation: string, work: (id: string, idText: string) => void): void {
     const { logger } = this.parts;
     try {

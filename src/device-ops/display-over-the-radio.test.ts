@@ -14,7 +14,7 @@ afterEach(() => {
   DevicePasswordManager.clearAll();
 });
 
-it('tells the right password from a wrong one', async () => {
+it('accepts the right password and rejects a wrong one', async () => {
   const { deviceManager, identity } = await connectDisplay();
   await expect(run(deviceManager.auth(PASSWORD))).resolves.toEqual({ check_password_reply: { result: 0 } });
   await expect(run(deviceManager.auth('111111'))).rejects.toMatchObject({
@@ -24,14 +24,14 @@ it('tells the right password from a wrong one', async () => {
 });
 
 describe.each(['wifi', 'lora', 'cellular'] as const)('a %s display', (kind) => {
-  it('reports everything that it holds', async () => {
+  it('is read completely', async () => {
     const { deviceManager, display } = await connectDisplay(kind);
     const { tslInfo, rawData } = await run(deviceManager.read());
     expect(tslInfo).toMatchObject(display.memory);
     expect(rawData.length).toBeGreaterThan(100);
   });
 
-  it('becomes the model of its kind', async () => {
+  it('is converted to device info with the fields of its kind', async () => {
     const { deviceManager, identity } = await connectDisplay(kind);
     const { tslInfo } = await run(deviceManager.read());
     const info = DeviceModel.fromTSL(tslInfo).toDeviceInfo();
@@ -49,14 +49,14 @@ describe.each(['wifi', 'lora', 'cellular'] as const)('a %s display', (kind) => {
   });
 });
 
-it('says that the app does not know the version of a display', async () => {
+it('rejects with DEVICE_RESOURCE_NOT_SUPPORTED for an unknown TSL version', async () => {
   const { deviceManager, display } = await connectDisplay();
   display.memory.tsl_version = 'v7.0';
   const read = run(deviceManager.read());
   await expect(read).rejects.toMatchObject({ name: 'DEVICE_RESOURCE_NOT_SUPPORTED' });
 });
 
-it('reads a fresh connection once for two operations that start at the same time', async () => {
+it('reads the device once per connection, also for two operations that start at the same time', async () => {
   const { deviceManager, requestCodes } = await connectDisplay();
   const both = [deviceManager.query(['device_status']), deviceManager.query(['temperature'])];
   const [status, temperature] = await run(Promise.all(both));
@@ -85,7 +85,7 @@ it('changes nothing with a wrong password', async () => {
   expect(display.memory).toEqual(before);
 });
 
-it('hands on that the display does not take a value', async () => {
+it('rejects with the error that the display reports for an invalid value', async () => {
   const { deviceManager, write } = await connectDisplay();
   await run(deviceManager.read());
   await expect(run(write({ http_settings: { activate_port: 0 } }))).rejects.toThrow('Write params error');
@@ -108,7 +108,7 @@ describe('a command', () => {
     expect(display.performed).toEqual([id]);
   });
 
-  it('that is refused does not count as done because of an answer that came too late', async () => {
+  it('is reported as refused, even when the acceptance of an earlier one arrives late', async () => {
     const { deviceManager, display, device } = await connectDisplay();
     await run(deviceManager.read());
     device.faults = { reply: { lateMs: 5300 } };
@@ -152,7 +152,7 @@ it('measures an exchange', async () => {
     duration: expect.any(Number),
     rssi: device.rssi,
     signal: expect.any(Number),
-    // The code and the count, then a code for each of the five fields that are asked for.
+    // The query's code, the count, and one code for each of the five requested fields.
     sentBytes: 7,
     receivedBytes: 3 + 9 + 3 + 9 + 2,
   });

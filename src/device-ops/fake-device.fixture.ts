@@ -19,13 +19,13 @@ const FRAME_HEADER_BYTES = 8;
 export const FULL_READ = 'EE';
 export const FULL_REPLY = `${FULL_READ_ACCEPTED} ${identity(WIFI_SN)}`;
 
-/** Gives the reply to a request, both in hexadecimal; nothing for the usual one. */
+/** Returns the reply to a request, both in hexadecimal, or undefined for the default reply. */
 export type Answer = (request: string) => string | undefined | Promise<string | undefined>;
 
-const answerAsUsual = (request: string) =>
+const buildDefaultReply = (request: string) =>
   request === FULL_READ ? FULL_REPLY : `EF 01 ${request.slice(0, 2)}`;
 
-/** The device operations over a connected peripheral that answers as the test says. */
+/** Creates the device operations with a connected peripheral whose replies come from `answer`. */
 export function createFakeDevice(answer: Answer = () => undefined) {
   const { logger, logged } = createLogRecorder();
   const events = new BleEventManager(logger);
@@ -44,7 +44,7 @@ export function createFakeDevice(answer: Answer = () => undefined) {
   const send = jest.fn(async (frame: number[], _options?: { peripheralId?: string }) => {
     const request = toHex(frame.slice(FRAME_HEADER_BYTES));
     requests.push(request);
-    return fromHex((await link.answer(request)) ?? answerAsUsual(request));
+    return fromHex((await link.answer(request)) ?? buildDefaultReply(request));
   });
 
   registerDeviceActions();

@@ -9,7 +9,7 @@ afterEach(() => jest.clearAllTimers());
 
 const IMAGE = buildFirmwareImage('01.01.00', 5000);
 const PACKETS = Math.ceil(IMAGE.length / 237);
-/** What the app gives a display for its restart. */
+/** The time that the app allows for the restart of a display. */
 const INSTALL_MS = 20_000;
 
 type Connected = Awaited<ReturnType<typeof connectDisplay>>;
@@ -27,7 +27,7 @@ async function upgrade(connected: Connected) {
   return onProgress;
 }
 
-it('brings the display back with the new version', async () => {
+it('installs the new version on the display', async () => {
   const connected = await connectDisplay();
   expect(await readVersion(connected)).toMatchObject({ firmware_version: 'v1.0.5' });
   const onProgress = await upgrade(connected);

@@ -4,7 +4,7 @@ import { createFakeDevice } from './fake-device.fixture';
 const encode = (value: unknown) => toHex([...new TextEncoder().encode(JSON.stringify(value))]);
 const success = { code: 0 };
 
-test('a gateway is asked for everything and told what changes, its token stays out of the log', async () => {
+test('reads all data of a gateway, writes only the patch, and never logs the token', async () => {
   const data = { device_info: { model: 'PX70' }, qel_info: { auth_token: 's3cret', connect_status: 2 } };
   const { gatewayManager, link, logText, requests, send } = createFakeDevice(() =>
     encode({ result: success, data }),
@@ -27,13 +27,13 @@ test.each([
   [{ result: { code: 5, message: '' } }, ''],
   [{ result: { code: 5, message: 'busy' } }, 'busy'],
   [null, 'Invalid JSON response: not a JSON object'],
-])('the reply %j is a failure', async (reply, message) => {
+])('read rejects the reply %j', async (reply, message) => {
   const { gatewayManager } = createFakeDevice(() => encode(reply));
   const error = await gatewayManager.read().catch((reason: unknown) => reason);
   expect((error as Error).message).toBe(message);
 });
 
-test('a failure of the link reaches the caller as it is', async () => {
+test('connection errors are passed on unchanged', async () => {
   const lost = new Error('link lost');
   const { gatewayManager } = createFakeDevice(() => Promise.reject(lost));
   await expect(gatewayManager.write({})).rejects.toBe(lost);

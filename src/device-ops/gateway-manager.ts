@@ -4,7 +4,7 @@ import type { BleActionApi } from './actions/ble-action-api';
 import { BleReadGatewayAction } from './actions/ble-read-gateway-action';
 import { BleWriteGatewayAction } from './actions/ble-write-gateway-action';
 
-/** What the app does with a gateway nearby: the connected one unless an id is given. */
+/** Operations on a gateway. `peripheralId` defaults to the current peripheral. */
 export class GatewayManager {
   constructor(
     protected readonly actionApi: BleActionApi,
@@ -15,7 +15,7 @@ export class GatewayManager {
     return new BleReadGatewayAction(this.actionApi).execute(peripheralId);
   }
 
-  /** What the patch does not name keeps its value. */
+  /** Changes only the fields of the patch. */
   write(patch: GatewayTslInfo, peripheralId?: string): Promise<void> {
     return new BleWriteGatewayAction(this.actionApi).execute(patch, peripheralId);
   }

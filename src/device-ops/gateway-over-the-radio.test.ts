@@ -5,7 +5,7 @@ jest.useFakeTimers();
 
 afterEach(() => jest.clearAllTimers());
 
-it('reads a gateway and changes only what the patch names', async () => {
+it('reads a gateway and changes only the fields of the patch', async () => {
   const { gatewayManager, gateway, identity } = await connectGateway();
   const before = structuredClone(gateway.memory);
   const record = await run(gatewayManager.read(identity.peripheralId));
@@ -17,7 +17,7 @@ it('reads a gateway and changes only what the patch names', async () => {
   });
 });
 
-it('reaches the platform with a token, after a while', async () => {
+it('the gateway connects to the server a few seconds after it has received a token', async () => {
   const { gatewayManager, logged } = await connectGateway();
   const qel_info = {
     auth_addr: 'http://qel.example',
@@ -32,7 +32,7 @@ it('reaches the platform with a token, after a while', async () => {
   expect(JSON.stringify(logged)).not.toContain('t0k3n');
 });
 
-it('hands on why the gateway refuses a change', async () => {
+it('rejects with the reason why the gateway refuses a change', async () => {
   const { gatewayManager, gateway } = await connectGateway();
   const before = structuredClone(gateway.memory);
   gateway.refusal = 'WAN is busy';

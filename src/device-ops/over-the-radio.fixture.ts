@@ -16,7 +16,7 @@ type Kind = FleetIdentity['kind'];
 const identityOf = (kind: Kind) =>
   FLEET_IDENTITIES.find((identity) => identity.kind === kind) as FleetIdentity;
 
-/** The app's device operations next to one device, connected with it over the simulated radio. */
+/** Creates the device operations and connects them to one simulated device. */
 async function connect(identity: FleetIdentity, protocol: DeviceProtocol) {
   const device = createFleetDevice(identity);
   device.behaviour = new FramedBehaviour(protocol);
@@ -38,7 +38,7 @@ export async function connectDisplay(kind: Exclude<Kind, 'gateway'> = 'wifi') {
     const { info, data } = await DataCodecManager.get('ipso').setInfo(settings, []);
     return connected.deviceManager.write(info, data);
   };
-  /** The codes that the requests began with, so far. */
+  /** Returns the first byte of each request so far. */
   const requestCodes = () => answer.mock.calls.map(([[code]]) => code);
   return { ...connected, display, write, requestCodes };
 }

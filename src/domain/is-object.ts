@@ -1,3 +1,3 @@
-/** An object of any kind, lists included. */
+/** Also true for arrays. */
 export const isObject = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null;

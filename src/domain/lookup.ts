@@ -1,4 +1,4 @@
-/** Reads a table by a key from outside, so that a word like `constructor` finds nothing. */
+/** For keys from the server or a link: inherited names such as `constructor` aren't found. */
 export function lookup<Value>(table: Readonly<Record<string, Value>>, key: unknown): Value | undefined {
   return typeof key === 'string' && Object.hasOwn(table, key) ? table[key] : undefined;
 }

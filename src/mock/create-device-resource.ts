@@ -10,7 +10,6 @@ export interface NewDevice {
   gatewaySn?: string;
 }
 
-/** The server's record of a device. */
 export function createDeviceResource({
   name,
   description = '',

@@ -57,7 +57,7 @@ export function generateMockDevice(
   };
 }
 
-/** By peripheral id. */
+/** Keyed by peripheral id. */
 export const generateMockDevices = (
   peripherals: readonly MockPeripheral[],
   options?: MockDeviceOptions,

@@ -12,7 +12,7 @@ export interface MockPeripheralOptions {
   sn?: string;
 }
 
-/** Three bytes without a serial number, which is in the record's `sn` instead. */
+/** Doesn't contain the serial number, which is in `sn` instead. */
 const MANUFACTURER_BYTES = { CDVType: 'ArrayBuffer', bytes: [86, 79, 1], data: 'Vk8B' };
 
 export function generateMockPeripheral(index: number, options: MockPeripheralOptions = {}): MockPeripheral {

@@ -13,6 +13,6 @@ export const generateMockWiFi = (index: number): MockWifi => ({
   band: Math.random() > 0.5 ? 1 : 0,
 });
 
-/** The strongest first. */
+/** Sorted by signal strength, the strongest first. */
 export const generateMockWiFiList = (count: number): MockWifi[] =>
   Array.from({ length: count }, (_, index) => generateMockWiFi(index)).sort((a, b) => b.rssi - a.rssi);

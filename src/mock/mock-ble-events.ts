@@ -6,7 +6,7 @@ type Interceptor = (event: BleEventName, ...payload: unknown[]) => unknown;
 
 const logger = Logger.extend('MockBleManager');
 
-/** The event bus of the simulated Bluetooth layer. Interceptors hear of every event, but can't stop one. */
+/** Event emitter of the simulated Bluetooth layer. Interceptors are called for every event but can't cancel it. */
 export class MockBleEvents {
   private readonly listeners = new Map<BleEventName, Set<unknown>>();
   private readonly interceptors = new Set<Interceptor>();
@@ -25,7 +25,7 @@ export class MockBleEvents {
     this.interceptors.add(intercept);
   }
 
-  /** Dropped after the next event of any kind. */
+  /** Removed after the next event of any type, unless the interceptor throws. */
   addEmitInterceptorOnce(intercept: Interceptor): void {
     this.onceInterceptors.add(intercept);
   }
@@ -57,7 +57,7 @@ export class MockBleEvents {
   }
 }
 
-/** One that fails must not keep the event from the others. */
+/** A listener that throws must not prevent the others from being called. */
 function guard(failure: string, run: () => void): void {
   try {
     run();

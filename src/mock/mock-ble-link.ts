@@ -13,13 +13,13 @@ export interface MockPeripheralOrder {
   orders?: SortDirection[];
 }
 
-/** A quarter of an operation, as exchanges are quick. */
+/** Duration of an exchange, as a fraction of the operation delay. */
 const EXCHANGE = 0.25;
 
-/** Every request gets the same two bytes. */
+/** The response to every request. */
 const REPLY = [0, 0];
 
-/** The peripherals that were found, and what passes for an exchange with them. */
+/** Stores the peripherals that were found, and simulates exchanges with them. */
 export class MockBleLink extends MockBleEvents {
   protected readonly peripheralCache = new Map<string, BlePeripheral>();
   protected readonly scannedPeripherals = new Set<string>();
@@ -131,7 +131,7 @@ export class MockBleLink extends MockBleEvents {
     return this.peripheralCache.get(peripheralId)?.rssi ?? -100;
   }
 
-  /** The record itself: whoever holds it sees the change, as with the real layer. */
+  /** Changes the record in place, like the real Bluetooth layer, so that callers who hold it see the change. */
   protected updateRecord(id: string, changes: Partial<BlePeripheral>): BlePeripheral | undefined {
     const record = this.peripheralCache.get(id);
     return record && Object.assign(record, changes);

@@ -12,7 +12,7 @@ import { MockDataStore } from './mock-data-store';
 import type { MockRuntimeConfig } from './mock-runtime-config';
 import { pauseForOperation } from './pause-for-operation';
 
-/** What the simulated devices take besides the configured one. */
+/** Accepted by the simulated devices in addition to the configured password. */
 export const MOCK_DEVICE_PASSWORD = '594827';
 
 const CONFIG = {
@@ -24,7 +24,7 @@ const CONFIG = {
   pinCode: MOCK_DEVICE_PASSWORD,
 } satisfies Partial<BleConfig>;
 
-/** The operations of the real layer, except where the simulated one answers more simply. */
+/** The interface of the real manager, except for members whose types are simplified here. */
 type Facade = Omit<
   Pick<BleManager, keyof BleManager>,
   'config' | 'read' | 'getAllPeripherals' | 'getAllScannedPeripherals'
@@ -41,7 +41,7 @@ const ADAPTER_STATES: Record<MockRuntimeConfig['ble']['adapterState'], RadioStat
 };
 const READY_STATES: readonly (string | null)[] = ['on', 'connected', 'disconnect'];
 
-/** The Bluetooth layer without a radio: it finds the scenario's targets, and connects to them. */
+/** Simulates the Bluetooth layer: scans find the targets of the current scenario. */
 export class MockBleManager extends MockBleLink implements Facade {
   readonly type = 'ble';
   readonly mode = 'p2p';
@@ -78,7 +78,7 @@ export class MockBleManager extends MockBleLink implements Facade {
     this.emit(BleEvent.stateChange, state);
   }
 
-  /** Resolves at its planned end, even when it was stopped before. */
+  /** Resolves after `seconds`, even if the scan was stopped earlier. */
   async scan(_serviceUUIDs?: string[], seconds: number = CONFIG.scanSeconds): Promise<void> {
     if (!this.isBleReady) BleError.throw('BLE_NOT_ENABLED');
     if (this.isScanning) await this.stopScan();
@@ -89,12 +89,12 @@ export class MockBleManager extends MockBleLink implements Facade {
     this.scannedPeripherals.clear();
     if (ble.scanResult === 'success') this.discover(run, timing.scanDelayMs);
     await sleep(seconds * 1000);
-    // By now another scan may be running, which this one's end must not stop.
+    // Don't stop another scan that was started in the meantime.
     if (this.scanRun === run) await this.stopScan();
     if (ble.scanResult === 'timeout') BleError.throw('TIMEOUT');
   }
 
-  /** The first at once, the others one by one. */
+  /** Reports the first peripheral immediately and the others at intervals of `delayMs`. */
   private discover(run: ScanRun, delayMs: number): void {
     const report = (peripheral: BlePeripheral) => {
       const found = { ...peripheral };
@@ -131,7 +131,7 @@ export class MockBleManager extends MockBleLink implements Facade {
     this.emit(BleEvent.connect, connected);
   }
 
-  /** Looks among all that there are, whether the scan has found them or not. */
+  /** Also connects to a target that the scan didn't find. */
   async connectBySn(sn: string, { scanTimeout = 10_000 } = {}): Promise<BlePeripheral> {
     await this.scan([], scanTimeout / 1000);
     const target = MockDataStore.getPeripheralBySn(sn) ?? BleError.throw('PERIPHERAL_NOT_FOUND');

@@ -13,7 +13,7 @@ import { buildMockWorld, type MockWorld, toScannedWifi } from './mock-world';
 const normalizeSn = (sn: string): string => sn.trim().toUpperCase();
 const nowInSeconds = (): number => Math.floor(Date.now() / 1000);
 
-/** Records are replaced, never changed: whoever was given one keeps it as it was. */
+/** Replaces the record instead of changing it, so that references to the old record stay unchanged. */
 function patchRecord<Item extends object>(
   records: Map<string, Item>,
   isWanted: (record: Item, key: string) => boolean,
@@ -26,7 +26,7 @@ function patchRecord<Item extends object>(
   return patched;
 }
 
-/** The one simulated world: the mock managers see what is near the phone, the mock router the server. */
+/** Data of the simulation: devices near the phone for the mock managers, server records for the mock router. */
 export class MockDataStoreImpl {
   private static instance?: MockDataStoreImpl;
 
@@ -133,7 +133,7 @@ export class MockDataStoreImpl {
     return this.requireRuntimeConfig().wifi.historyNetworks.map((network) => ({ ...network }));
   }
 
-  /** Each read after the token's arrival brings the gateway nearer to the platform. */
+  /** Counts the reads since the gateway received its token: from `successAfterPolls` on, it is connected. */
   getGatewayTslInfo(peripheralId?: string): GatewayTslInfo | undefined {
     const { gatewayTslInfos, gatewayPollCounts } = this.ensureInitialized();
     const { qelConnectResult, successAfterPolls } = this.requireRuntimeConfig().gateway;

@@ -18,7 +18,6 @@ import { pauseForOperation } from './pause-for-operation';
 
 type ConfigListener = (config: DeviceManagerConfig) => void;
 
-/** The operations that are played; there are no actions behind them here. */
 type Facade = Pick<
   DeviceManager,
   | 'config'
@@ -43,7 +42,7 @@ type Facade = Pick<
 
 const WIFI_SCAN_MS = 4000;
 
-/** How long after its reload a device reports itself connected. */
+/** Time from a reload until the device reports the connection. */
 const WIFI_CONNECTED_AFTER_MS = 1000;
 const SERVER_CONNECTED_AFTER_MS = 2000;
 
@@ -85,7 +84,7 @@ function report(device: MockDevice): Pick<DeviceReadResult, 'rawData' | 'tslInfo
   return { rawData: [], tslInfo: DeviceModel.fromDeviceInfo(device).toTSL() };
 }
 
-/** What the app does with a device nearby, played on the scenario's devices. */
+/** Simulates the operations on a nearby device with the devices of the current scenario. */
 export class MockDeviceManager implements Facade {
   readonly mockBleManager = new MockBleManager();
   config = getDefaultConfig();
@@ -115,7 +114,7 @@ export class MockDeviceManager implements Facade {
     return { ...this.config };
   }
 
-  /** The connected device, or the first there is. */
+  /** Returns the connected device, otherwise the first one of the scenario. */
   getCurrentPeripheralId(): string {
     const connected = this.mockBleManager.getCurrentConnectedPeripheral();
     const current = connected ?? MockDataStore.getPeripherals()[0];
@@ -131,7 +130,7 @@ export class MockDeviceManager implements Facade {
     return { ...report(device), readTime: Date.now() - startedAt };
   }
 
-  /** Answers with everything, whatever was asked for. */
+  /** Always returns all properties, regardless of `_keys`. */
   async query(_keys?: readonly string[]): Promise<DeviceReadResult> {
     const startedAt = Date.now();
     await pauseForOperation(0.5);

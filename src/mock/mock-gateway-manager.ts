@@ -4,7 +4,6 @@ import { MockConfigService } from './mock-config-service';
 import { MockDataStore } from './mock-data-store';
 import { pauseForOperation } from './pause-for-operation';
 
-/** Reads and writes the scenario's gateways. */
 export class MockGatewayManager extends GatewayManager {
   override async read(peripheralId?: string): Promise<GatewayTslInfo> {
     const { readGatewayTslResult } = MockConfigService.getRuntimeConfig().ble;

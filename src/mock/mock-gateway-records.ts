@@ -18,7 +18,7 @@ const createNetworkInfo = (network: MockInitialNetwork): GatewayTslInfo['network
       }
     : { ...WAN_UP, wan_type: 1, wan_pri_dns: '8.8.8.8' };
 
-/** A gateway's own properties, before it knows the platform. */
+/** The properties of a gateway that isn't connected to the server yet. */
 export const createGatewayTslInfo = (
   sn: string,
   model: string,
@@ -36,10 +36,9 @@ export const createGatewayTslInfo = (
   qel_info: { connect_status: 0 },
 });
 
-/** Devices name their gateway by this id, too. */
+/** Also used for the `gateway_id` of devices. */
 export const getMockGatewayId = (sn: string): string => `mock-gateway-${sn.trim().toLowerCase()}`;
 
-/** The server's record of a gateway. */
 export function createGatewayResource(
   givenSn: string,
   name: string,

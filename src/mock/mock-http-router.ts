@@ -8,7 +8,7 @@ import { createPage, filterSearchItems } from './search-mock-records';
 
 export interface MockHttpRequest {
   method: string;
-  /** Without a query. */
+  /** Without the query string. */
   path: string;
   body?: unknown;
   query?: unknown;
@@ -21,7 +21,7 @@ export interface MockHttpReply {
 
 interface MockRoute {
   method: string;
-  /** One that ends with "/" is followed by an id. */
+  /** A trailing "/" means that an id follows. */
   path: string;
   outcome?: keyof MockRuntimeConfig['http'];
   answer: (request: MockHttpRequest, id: string) => MockHttpReply;
@@ -43,7 +43,7 @@ const ok = (body: unknown): MockHttpReply => ({ status: 200, body });
 const found = (record: object | undefined, kind: 'device' | 'gateway'): MockHttpReply =>
   record ? ok(record) : { status: 404, body: { message: `Mock ${kind} not found` } };
 
-/** The first that matches answers. */
+/** The first matching route is used. */
 const ROUTES: readonly MockRoute[] = [
   {
     method: 'post',
@@ -99,7 +99,7 @@ const ROUTES: readonly MockRoute[] = [
   },
 ];
 
-/** The id in the path, an empty one where the route takes none, nothing when the route is another. */
+/** Returns the id in the path (empty for a route without an id), or undefined when the path doesn't match. */
 function matchPath(route: string, path: string): string | undefined {
   if (!route.endsWith('/')) return route === path ? '' : undefined;
   const id = path.startsWith(route) ? path.slice(route.length) : '';
@@ -112,7 +112,7 @@ const FAILURES = {
 };
 
 export const MockHttpRouter = {
-  /** Null for requests that are not simulated. */
+  /** Returns null for requests that aren't simulated. */
   handle(request: MockHttpRequest): MockHttpReply | null {
     const method = request.method.toLowerCase();
     const path = request.path.replace(/\/$/, '') || '/';

@@ -2,14 +2,14 @@
 export interface MockTarget {
   key: string;
   kind: 'device' | 'gateway';
-  /** Of devices; descriptive only. */
+  /** Only set for devices. Not used by the simulation. */
   network?: 'wifi' | 'lora';
   model: string;
   snSeed: number;
   name: string;
 }
 
-/** Stands for a serial number: a made-up one, a given one, or that of a target. */
+/** A generated serial number, a fixed one, or the one of a target. */
 export type MockSnRef =
   | { kind: 'generated'; model: string; snSeed: number }
   | { kind: 'literal'; sn: string }
@@ -52,12 +52,11 @@ export type MockInitialNetwork =
 type Outcome = 'success' | 'fail';
 type HttpOutcome = 'success' | 'timeout' | 'error';
 
-/** Everything that a scenario decides. */
+/** The configuration of a scenario. */
 export interface MockRuntimeConfig {
-  /** Milliseconds. */
   timing: { scanDelayMs: number; operationDelayMs: number; gatewayPollDelayMs: number };
   targets: MockTarget[];
-  /** What the simulated server holds from the start. */
+  /** The initial records of the simulated server. */
   platform: { devices: MockPlatformDevice[]; gateways: MockPlatformGateway[] };
   ble: {
     adapterState: 'poweredOn' | 'poweredOff' | 'unauthorized' | 'unsupported' | 'resetting';
@@ -74,7 +73,7 @@ export interface MockRuntimeConfig {
   gateway: {
     initialNetwork: MockInitialNetwork;
     qelConnectResult: 'successAfterPolls' | 'timeout';
-    /** The read, counted from the token's arrival, at which the gateway is connected to the platform. */
+    /** The gateway is connected to the server as of this read, counted since it received its token. */
     successAfterPolls: number;
   };
   http: Record<'search' | 'createDevice' | 'createGateway' | 'updateProfile' | 'listGateways', HttpOutcome>;

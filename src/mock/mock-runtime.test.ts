@@ -56,7 +56,7 @@ async function addDevice(manager: MockDeviceManager, id: string, sn: string, ste
   };
 }
 
-/** Notes each step, so that a failure shows where it came. */
+/** Adds each step to `steps`, so that a test can check which step failed. */
 async function addFirstTarget(scenario: MockScenario, steps: string[] = []) {
   const manager = play(scenario);
   const ble = manager.mockBleManager;
@@ -69,7 +69,7 @@ async function addFirstTarget(scenario: MockScenario, steps: string[] = []) {
   return isGatewaySn(sn) ? addGateway(id, sn) : addDevice(manager, id, sn, steps);
 }
 
-describe('each scenario leads to its end', () => {
+describe('adding the first target that a scan finds', () => {
   it.each<[MockScenario, object]>([
     ['add_device_wifi_happy', { status: [2, 2], binding: undefined }],
     ['add_device_lora_with_gateway', { binding: 'bound', boundDevices: 1 }],
@@ -78,21 +78,21 @@ describe('each scenario leads to its end', () => {
     ['add_device_gateway_static_happy', { wan: '192.168.1.88', polls: [1, 2, 2] }],
     ['add_device_gateway_poll_timeout', { polls: [1, 1, 1] }],
     ['add_device_scan_mixed_targets', { status: [2, 2], boundDevices: 0 }],
-  ])('%s', async (scenario, end) => {
+  ])('reaches the expected state in %s', async (scenario, end) => {
     await expect(run(addFirstTarget(scenario))).resolves.toMatchObject(end);
   });
 
   it.each<[MockScenario, string, object]>([
     ['add_device_wifi_auth_fail', 'join', { name: 'UNKNOWN_ERROR', cause: 'WiFi authentication failed' }],
     ['add_device_ble_off', 'scan', { name: 'BLE_NOT_ENABLED' }],
-  ])('%s fails at the %s', async (scenario, step, failure) => {
+  ])('fails in %s at the step "%s"', async (scenario, step, failure) => {
     const steps: string[] = [];
     await expect(run(addFirstTarget(scenario, steps))).rejects.toMatchObject(failure);
     expect(steps.at(-1)).toBe(step);
   });
 });
 
-it('ends each scan once, a stopped one not with the next one', async () => {
+it('reports the end of each scan once, and keeps a scan running when the stopped one before it resolves', async () => {
   play('add_device_scan_mixed_targets');
   const ble = new MockBleManager();
   await run(ble.init());
@@ -119,7 +119,7 @@ it('ends each scan once, a stopped one not with the next one', async () => {
   ble.destroy();
 });
 
-it('hands over firmware packet by packet, until it is cancelled', async () => {
+it('sends firmware packet by packet, and rejects when the upgrade is cancelled', async () => {
   const manager = play('add_device_wifi_happy');
   const firmwareData = new Array(50).fill(0);
   const onProgress = jest.fn();
@@ -142,23 +142,35 @@ describe('the simulated server', () => {
   const like = (field: string, value: unknown) => ({ field, operator: 'like', value });
 
   it.each([
-    ['everything', {}, [OFFICE, BADGE]],
-    ['a serial number with blanks', { conditions: [{ field: 'sn', value: ' 3105000000200010 ' }] }, [OFFICE]],
-    ['all conditions', { conditions: [like('name', 'mock'), like('name', 'badge ')] }, [BADGE]],
+    ['no conditions', {}, [OFFICE, BADGE]],
     [
-      'any condition',
+      'a serial number surrounded by spaces',
+      { conditions: [{ field: 'sn', value: ' 3105000000200010 ' }] },
+      [OFFICE],
+    ],
+    [
+      'conditions that must all match',
+      { conditions: [like('name', 'mock'), like('name', 'badge ')] },
+      [BADGE],
+    ],
+    [
+      'conditions of which one must match',
       { logic: 'or', conditions: [like('name', 'office'), like('name', 'badge')] },
       [OFFICE, BADGE],
     ],
-    ['a list that is none', { conditions: [{ field: 'name', operator: 'in', value: OFFICE }] }, []],
+    [
+      'a string where the operator expects an array',
+      { conditions: [{ field: 'name', operator: 'in', value: OFFICE }] },
+      [],
+    ],
     ['the second page', { pagination: { page: '2', limit: '1' } }, [BADGE]],
-  ])('finds by %s', (_, body, names) => {
+  ])('searches with %s', (_, body, names) => {
     play('add_device_wifi_happy');
     const { data } = request('post', `${DEVICE_ENDPOINTS.search}/`, body) as { data: { name: string }[] };
     expect(data.map(({ name }) => name)).toEqual(names);
   });
 
-  it('refuses what it does not know', () => {
+  it('handles unknown ids, requests that are not simulated and a missing serial number', () => {
     play('add_device_wifi_happy');
     const answer = (method: string, path: string) => MockHttpRouter.handle({ method, path });
     expect(answer('GET', '/gateways/available')).toMatchObject({ status: 404 });

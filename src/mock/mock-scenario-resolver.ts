@@ -108,7 +108,7 @@ const BASE: MockRuntimeConfig = {
 
 const WITH_PLATFORM_GATEWAYS = { platform: { ...BASE.platform, gateways: PLATFORM_GATEWAYS } };
 
-/** What each scenario has in place of the base's. */
+/** The properties of `BASE` that each scenario replaces. */
 const CHANGES: Record<MockScenario, Partial<MockRuntimeConfig>> = {
   add_device_wifi_happy: {},
   add_device_wifi_auth_fail: { wifi: { ...BASE.wifi, connectResult: 'authFail' } },
@@ -143,7 +143,7 @@ const CHANGES: Record<MockScenario, Partial<MockRuntimeConfig>> = {
 export const MockScenarioResolver = {
   isScenario: (name: unknown): name is MockScenario => MOCK_SCENARIOS.some((scenario) => scenario === name),
 
-  /** A record of the caller's own, which it may change. Unknown names get the base's. */
+  /** Returns a new copy, which the caller may change. An unknown name resolves to `BASE`. */
   resolve: (name: string): MockRuntimeConfig =>
     JSON.parse(JSON.stringify({ ...BASE, ...lookup(CHANGES, name) })),
 };

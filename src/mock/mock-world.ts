@@ -9,13 +9,13 @@ import { generateMockPeripheral, type MockPeripheral } from './generate-mock-per
 import { createGatewayResource, createGatewayTslInfo } from './mock-gateway-records';
 import type { MockNetwork, MockRuntimeConfig, MockSnRef } from './mock-runtime-config';
 
-/** What there is in a scenario: around the phone, by peripheral id, and on the server, by serial number. */
+/** Data of a scenario. Devices near the phone are keyed by peripheral id, server records by serial number. */
 export interface MockWorld {
   peripherals: Map<string, MockPeripheral>;
   devices: Map<string, MockDevice>;
   wifiLists: Map<string, ScannedWifiItem[]>;
   gatewayTslInfos: Map<string, GatewayTslInfo>;
-  /** How often each gateway was read since it got its token. */
+  /** Number of reads since the gateway received its token. */
   gatewayPollCounts: Map<string, number>;
   platformDevices: Map<string, DeviceResource>;
   platformGateways: Map<string, GatewayResource>;

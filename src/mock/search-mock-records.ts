@@ -13,14 +13,14 @@ function contains(member: unknown, value: unknown): boolean {
 
 type Test = (member: unknown, value: unknown) => boolean;
 
-/** Every other operator asks for the same value. */
+/** All other operators test for equality. */
 const TESTS = new Map<unknown, Test>([
   ['in', (member, value) => Array.isArray(value) && value.some((item) => isSame(member, item))],
   ['like', contains],
   ['contains', contains],
 ]);
 
-/** The records that a search body asks for, whatever is in it. */
+/** Accepts any search body and ignores invalid conditions. */
 export function filterSearchItems<Item extends object>(items: readonly Item[], body: unknown): Item[] {
   const { conditions, logic = 'and' } = isRecord(body) ? body : {};
   const effective = (Array.isArray(conditions) ? conditions : []).filter(

@@ -1,2 +1,2 @@
-/** The place where a link could choose the scenario of a simulated run. No link does. */
+/** Does nothing, because no link selects a mock scenario. */
 export function useMockDeeplink(): void {}

@@ -4,7 +4,7 @@ export interface FormFile {
   name: string;
 }
 
-/** The phone's form takes a reference to a file, and reads the file when it is sent. */
+/** React Native's `FormData` takes a reference to a file and reads it while sending. */
 export async function appendFile(form: FormData, field: string, file: FormFile): Promise<void> {
   form.append(field, file as unknown as Blob);
 }

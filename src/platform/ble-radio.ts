@@ -1,4 +1,3 @@
-/** The Bluetooth states a phone reports. */
 export type RadioState =
   'on' | 'off' | 'turning_on' | 'turning_off' | 'resetting' | 'unsupported' | 'unauthorized' | 'unknown';
 
@@ -8,14 +7,13 @@ interface AdvertisedBytes {
 
 export interface Advertising {
   localName?: string;
-  /** By company key, four lower-case hexadecimal digits. */
+  /** Keyed by company id: four lower-case hexadecimal digits. */
   manufacturerData?: Record<string, AdvertisedBytes>;
   serviceUUIDs?: string[];
   isConnectable?: boolean;
   txPowerLevel?: number;
 }
 
-/** A peripheral as a scan reports it. */
 export interface ScanRecord {
   id: string;
   name?: string;
@@ -28,7 +26,7 @@ interface DiscoveredCharacteristic {
   characteristic: string;
 }
 
-/** A connected peripheral after its services were discovered. */
+/** Result of service discovery. */
 export interface PeripheralInfo extends ScanRecord {
   serviceUUIDs?: string[];
   services?: { uuid: string }[];
@@ -66,13 +64,10 @@ export interface Subscription {
   remove(): void;
 }
 
-/**
- * The phone's Bluetooth, as the transport uses it. Operations reject with the plain texts of the
- * Bluetooth library ("Peripheral not connected"), not with error objects.
- */
+/** Operations reject with plain strings of the Bluetooth library ("Peripheral not connected"), not with errors. */
 export interface BleRadio {
   start(): Promise<void>;
-  /** Answered by a `DidUpdateState` event. */
+  /** Causes a `DidUpdateState` event with the current state. */
   checkState(): Promise<void>;
   enableBluetooth(): Promise<void>;
   scan(serviceUUIDs: string[], seconds: number): Promise<void>;
@@ -80,10 +75,10 @@ export interface BleRadio {
   connect(id: string): Promise<void>;
   disconnect(id: string, force: boolean): Promise<void>;
   isPeripheralConnected(id: string): Promise<boolean>;
-  /** Those that this app is connected with. */
+  /** Excludes peripherals that only other apps are connected to. */
   getConnectedPeripherals(serviceUUIDs: string[]): Promise<ScanRecord[]>;
   retrieveServices(id: string, serviceUUIDs: string[]): Promise<PeripheralInfo>;
-  /** Resolves with the packet size agreed on, which may differ from the one asked for. */
+  /** Resolves with the negotiated MTU, which may differ from the requested one. */
   requestMtu(id: string, mtu: number): Promise<number>;
   requestBalancedPriority(id: string): Promise<void>;
   refreshCache(id: string): Promise<void>;

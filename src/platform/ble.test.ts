@@ -34,7 +34,7 @@ jest.mock('react-native-ble-manager', () => {
   };
 });
 
-/** As the phone does it: the latest listener is called first, and each in a turn of its own. */
+/** Like the phone, calls the newest listener first, and runs other code between the listeners. */
 async function report<E extends RadioEvent>(event: E, payload: RadioEvents[E]): Promise<void> {
   const { listeners } = jest.requireMock<{ listeners: Record<E, Listener[]> }>('react-native-ble-manager');
   for (const listener of listeners[event]) {
@@ -53,7 +53,7 @@ async function connect(peripheral: string): Promise<void> {
   await bleRadio.connect(peripheral);
 }
 
-it('lists the connections of this app, and asks for none before there is one', async () => {
+it('lists only connections of this app, and does not ask the phone before there is one', async () => {
   const getConnected = jest.mocked(BleLibrary.getConnectedPeripherals);
   getConnected.mockResolvedValue(['id', 'of another app'].map((id) => ({ id, rssi: -50, advertising: {} })));
   await expect(bleRadio.getConnectedPeripherals([])).resolves.toEqual([]);
@@ -62,7 +62,7 @@ it('lists the connections of this app, and asks for none before there is one', a
   await expect(bleRadio.getConnectedPeripherals([])).resolves.toMatchObject([{ id: 'id' }]);
 });
 
-it('never writes more at once than a packet of this connection holds, nor sleeps in between', async () => {
+it('writes pieces that fit the MTU of the current connection, without pauses', async () => {
   const write = () => bleRadio.writeWithoutResponse('id', 'service', 'write', [1], 237);
   await connect('id');
   await write();
@@ -79,7 +79,7 @@ it('never writes more at once than a packet of this connection holds, nor sleeps
 it.each([
   [33, 2],
   [34, 1],
-])('asks Android %i for the packet size as often as it listens', async (version, requests) => {
+])('on API level %i, %i of two MTU requests reach the phone', async (version, requests) => {
   jest.spyOn(Platform, 'Version', 'get').mockReturnValue(version);
   await connect('other');
   await expect(bleRadio.requestMtu('other', 240)).resolves.toBe(185);
@@ -87,7 +87,7 @@ it.each([
   expect(BleLibrary.requestMTU).toHaveBeenCalledTimes(requests);
 });
 
-it('lets nobody who waits for an event go on before all others have heard of it', async () => {
+it('calls all listeners of an event before code that awaits the event continues', async () => {
   const order: string[] = [];
   bleRadio.on('DisconnectPeripheral', () => order.push('record updated'));
   const disconnected = new Promise<void>((resolve) => {
@@ -99,7 +99,7 @@ it('lets nobody who waits for an event go on before all others have heard of it'
   expect(order).toEqual(['record updated', 'wait over']);
 });
 
-it('has nothing to disconnect when the library has forgotten the peripheral', async () => {
+it('resolves a disconnect when the library does not find the peripheral', async () => {
   const disconnect = jest.mocked(BleLibrary.disconnect);
   disconnect.mockRejectedValueOnce('Peripheral not found');
   await bleRadio.disconnect('id', true);
@@ -107,7 +107,7 @@ it('has nothing to disconnect when the library has forgotten the peripheral', as
   await expect(bleRadio.disconnect('id', true)).rejects.toBe('anything else');
 });
 
-it('ends what the library never answers once the link is lost', async () => {
+it('rejects a pending operation when its connection is lost', async () => {
   await connect('id');
   const started = bleRadio.startNotification('id', 'service', 'notify');
   await report('DisconnectPeripheral', { peripheral: 'other' });

@@ -3,21 +3,21 @@ import BleLibrary, { BleScanMode, ConnectionPriority } from 'react-native-ble-ma
 import type { BleRadio, RadioState, Subscription } from './ble-radio';
 import { RadioEventHub } from './radio-event-hub';
 
-/** From this Android version on, the phone asks for the largest MTU and takes one request per link. */
+/** From this API level on, Android requests the largest MTU and accepts only one request per connection. */
 const ONE_MTU_REQUEST_SINCE = 34;
 
-/** Before both sides agree on more, a packet holds 23 bytes, 3 of them headers. */
+/** Size of a packet before the MTU has been negotiated, including its header. */
 const DEFAULT_MTU = 23;
 const PACKET_HEADER_BYTES = 3;
 
 interface Link {
-  /** The packet size agreed on, once it was asked for. */
+  /** Undefined until the MTU has been negotiated. */
   mtu?: number;
 }
 
 /**
- * The connections that are ours, by peripheral. The phone's own list holds those of other apps too, and
- * those that were cut a moment ago: for neither would a disconnection be reported.
+ * Connections of this app, keyed by peripheral id. The phone's own list also contains connections of other apps, and
+ * those that have just ended. Neither would be followed by a disconnect event.
  */
 const links = new Map<string, Link>();
 
@@ -25,9 +25,9 @@ const events = new RadioEventHub();
 let isListening = false;
 
 /**
- * Listens to the library once, for everybody and for good. It would call several listeners one by one, the
- * latest first, with other work in between: whoever waits for an event would go on before the records are
- * up to date.
+ * Adds a single, permanent listener per event, which passes the event on through `events`. The library would call
+ * several listeners newest first and run other code in between, so code that awaits an event could continue before
+ * the peripheral records are updated.
  */
 function listen(): void {
   if (isListening) return;
@@ -48,7 +48,7 @@ function listen(): void {
   );
 }
 
-/** When a link is lost, the library forgets what still waits for its turn, and never answers it. */
+/** Rejects when the connection is lost. The library drops queued operations then, without settling their promises. */
 async function untilLost<T>(id: string, operation: Promise<T>): Promise<T> {
   let subscription: Subscription | undefined;
   const lost = new Promise<never>((_, reject) => {
@@ -63,7 +63,7 @@ async function untilLost<T>(id: string, operation: Promise<T>): Promise<T> {
   }
 }
 
-/** A piece that is longer than a packet would be cut off on its way, without a failure. */
+/** A piece that is longer than a packet would be silently truncated. */
 function pieceSize(id: string, maxByteSize: number): number {
   return Math.min(maxByteSize, (links.get(id)?.mtu ?? DEFAULT_MTU) - PACKET_HEADER_BYTES);
 }
@@ -72,7 +72,7 @@ function asksOnlyOnce(): boolean {
   return Platform.OS === 'android' && Number(Platform.Version) >= ONE_MTU_REQUEST_SINCE;
 }
 
-/** The phone's Bluetooth. What is peculiar to the library behind it stays in this file. */
+/** Contains all workarounds for the Bluetooth library. */
 export const bleRadio: BleRadio = {
   start: async () => {
     listen();
@@ -84,9 +84,9 @@ export const bleRadio: BleRadio = {
   },
   enableBluetooth: () => BleLibrary.enableBluetooth(),
   scan: async (serviceUUIDs, seconds) => {
-    // Before its start the library answers neither a scan nor its stop.
+    // Until the library is started, it never settles the promises of `scan` and `stopScan`.
     if (!(await BleLibrary.isStarted())) throw 'Bluetooth is not started';
-    // Somebody is waiting: the library's default listens for a tenth of the time only.
+    // The library's default mode saves power and listens only a tenth of the time, but here the user is waiting.
     await BleLibrary.scan({ serviceUUIDs, seconds, scanMode: BleScanMode.LowLatency });
   },
   stopScan: async () => {
@@ -97,13 +97,13 @@ export const bleRadio: BleRadio = {
     try {
       await BleLibrary.disconnect(id, force);
     } catch (reason) {
-      // Nothing to disconnect: the library forgets who is not connected.
+      // The library removes peripherals that aren't connected, so there is nothing to disconnect.
       if (reason !== 'Peripheral not found') throw reason;
     }
   },
   isPeripheralConnected: async (id) => links.has(id),
   getConnectedPeripherals: async (serviceUUIDs) => {
-    // Before the first connection the user may not have permitted to ask: the app would crash.
+    // Without the Bluetooth permission, the library's call would crash the app. A connection implies the permission.
     if (links.size === 0) return [];
     const connected = await BleLibrary.getConnectedPeripherals(serviceUUIDs);
     return connected.filter(({ id }) => links.has(id));
@@ -132,7 +132,7 @@ export const bleRadio: BleRadio = {
   // Resolves when the data is queued, not when it is sent.
   writeWithoutResponse: async (id, service, characteristic, data, maxByteSize) => {
     const size = pieceSize(id, maxByteSize);
-    // The library would sleep after each piece, and the whole screen with it: it does so on the UI thread.
+    // By default, the library sleeps on the UI thread after each piece, which freezes the screen.
     const sleepMs = 0;
     await untilLost(id, BleLibrary.writeWithoutResponse(id, service, characteristic, data, size, sleepMs));
   },

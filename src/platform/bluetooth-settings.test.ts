@@ -8,7 +8,7 @@ jest.mock('react-native-permissions', () => ({ PERMISSIONS: { ANDROID: {} } }));
 const mockOpened = jest.fn(async (_page: string) => {});
 jest.mock('expo-intent-launcher', () => ({ startActivityAsync: (page: string) => mockOpened(page) }));
 
-test('what a scan lacks is given on the page for the location, or on that for permissions', async () => {
+test('openPermissionSettings opens the location settings when location is off, otherwise the app’s', async () => {
   mockIsLocationOn.mockResolvedValueOnce(false);
   await openPermissionSettings();
   mockIsLocationOn.mockResolvedValueOnce(true);

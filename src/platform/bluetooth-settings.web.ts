@@ -1,6 +1,6 @@
 import { bleRadio } from './ble.web';
 
-/** There is no settings page for the simulated radio: what the user would do there happens at once. */
+/** The simulated radio has no settings page, so Bluetooth is switched on directly. */
 export async function openBluetoothSettings(): Promise<void> {
   await bleRadio.enableBluetooth();
 }

@@ -15,7 +15,7 @@ function createMemoryStorage(): TextStorage {
   };
 }
 
-/** The browser's own storage, or memory where there is none, as in tests. */
+/** Falls back to memory where there is no browser storage, e.g. in tests. */
 export function openBrowserStorage(kind: 'localStorage' | 'sessionStorage'): TextStorage {
   const storage = typeof document === 'undefined' ? undefined : globalThis[kind];
   if (!storage) return createMemoryStorage();

@@ -1,7 +1,7 @@
 import Constants from 'expo-constants';
 import type settings from '../../settings.json';
 
-/** What the build was given from outside (see .env.example). A setting that was not given is an empty text. */
+/** Build-time settings (see .env.example). A setting without a value is an empty string. */
 type BuildSettings = Readonly<Record<keyof typeof settings, string>>;
 
 export const buildSettings = (Constants.expoConfig?.extra ?? {}) as BuildSettings;

@@ -1,7 +1,6 @@
 export interface DatePickerProps {
   title: string;
   date: Date;
-  /** The first and the last day that can be chosen. */
   minimumDate?: Date | null;
   maximumDate?: Date | null;
   theme: 'light' | 'dark';

@@ -1,11 +1,11 @@
 import NativeDatePicker from 'react-native-date-picker';
 import type { DatePickerProps } from './date-picker-types';
 
-/** The picker compares times as well, which would shut out the day of a bound. */
+/** The picker also compares the time of day, which would exclude part of the first or last allowed day. */
 const atTime = (date: Date | null | undefined, ...time: [number, number, number, number]) =>
   date ? new Date(new Date(date).setHours(...time)) : undefined;
 
-/** The phone's dialog for a day, open for as long as it is drawn. Two at once would take each other's answers. */
+/** Open while it is mounted. Mount only one at a time: two open pickers would receive each other's results. */
 export const DatePicker = ({ minimumDate, maximumDate, ...props }: DatePickerProps) => (
   <NativeDatePicker
     {...props}

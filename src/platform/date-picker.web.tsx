@@ -1,17 +1,16 @@
 import { type FormEvent, useEffect, useRef } from 'react';
 import type { DatePickerProps } from './date-picker-types';
 
-/** The Swedish write a date as a date field does: "2024-03-27". */
+/** The Swedish locale formats dates like the value of a date input: "2024-03-27". */
 const toFieldValue = (date?: Date | null) => date?.toLocaleDateString('sv-SE');
 
 const buttonClassName = 'h-12 flex-1 rounded-xl text-lg font-semibold';
 
-/** The same in a browser, around its own field for a day. */
 export function DatePicker({ title, theme, onConfirm, onCancel, ...props }: DatePickerProps) {
   const dialog = useRef<HTMLDialogElement>(null);
   useEffect(() => {
     dialog.current?.showModal();
-    // Escape is meant for this dialog, not for the sheet beneath, which listens for it on the document.
+    // Escape must close only this dialog, not the sheet beneath, which listens for the key on the document.
     const keepEscape = (event: KeyboardEvent) => event.key === 'Escape' && event.stopPropagation();
     window.addEventListener('keydown', keepEscape, true);
     return () => window.removeEventListener('keydown', keepEscape, true);

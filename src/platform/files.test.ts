@@ -9,7 +9,7 @@ jest.mock('expo-file-system', () => {
   return { File, Paths: { document: { uri: 'file:///documents' }, cache: { uri: 'file:///cache' } } };
 });
 
-test('a file is asked for under an address that Android takes', async () => {
+test('downloadFile percent-encodes characters that Android rejects in a URL', async () => {
   const url = 'http://[fe80::1]:8080/TD412A [beta]|2.zpk?key=a%2Bb{1}#top';
   await downloadFile({ url, fileUri: 'file:///cache/firmware.zpk' });
   expect(mockDownload).toHaveBeenCalledWith(

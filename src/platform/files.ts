@@ -11,14 +11,14 @@ export interface FileDownload {
   url: string;
   fileUri: string;
   signal?: AbortSignal;
-  /** `totalBytes` is 0 when the server doesn't tell. */
+  /** `totalBytes` is 0 when the server doesn't send the file's size. */
   onProgress?: (progress: { receivedBytes: number; totalBytes: number }) => void;
 }
 
-/** Where the app keeps its own files; ends in "/". */
+/** For permanent files. Ends in "/". */
 export const documentsDirectory: string | null = Paths.document.uri.replace(/\/*$/, '/');
 
-/** For files that serve once: the phone clears them away when it needs the room. Ends in "/". */
+/** For temporary files, which the phone deletes when it runs out of space. Ends in "/". */
 export const cacheDirectory: string = Paths.cache.uri.replace(/\/*$/, '/');
 
 function createParentDirectory(file: File): void {
@@ -55,13 +55,13 @@ export async function deleteFile(uri: string): Promise<void> {
   new File(uri).delete();
 }
 
-/** The address as Android takes it: it refuses blanks and some other signs that a browser puts up with. */
+/** Encodes spaces, brackets and other characters that browsers accept in a URL but Android rejects. */
 function encodeAddress(address: string): string {
   const { origin, pathname, search } = new URL(address);
   return origin + (pathname + search).replace(/[[\]{}|\\^`]/g, encodeURIComponent);
 }
 
-/** Rejects when the server answers with anything but a file, or the signal aborts. */
+/** Rejects when the server responds with an error status or the signal is aborted. */
 export async function downloadFile({ url, fileUri, signal, onProgress }: FileDownload): Promise<void> {
   const target = new File(fileUri);
   createParentDirectory(target);

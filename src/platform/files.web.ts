@@ -1,8 +1,8 @@
 import type { FileDownload, FileStat } from './files';
 import { md5 } from './md5';
 
-// A browser tab has no files of its own: these live in memory. Pictures and documents that the user picks
-// come as blob: and data: addresses, which can be read like files.
+// In the browser, the app's files are kept in memory. Files that the user picks have blob: or data: URLs, which can be
+// read with the same functions.
 const files = new Map<string, Uint8Array[]>();
 
 export const documentsDirectory: string | null = 'file:///documents/';
@@ -48,7 +48,7 @@ export async function statFile(uri: string): Promise<FileStat> {
 }
 
 export async function readFileText(uri: string): Promise<string> {
-  // Phones give the whole text, with the byte order mark that a file may begin with.
+  // Keeps a byte order mark at the start of the file, as phones do.
   return new TextDecoder('utf-8', { ignoreBOM: true }).decode(await readBytes(uri));
 }
 

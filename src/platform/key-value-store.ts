@@ -15,10 +15,10 @@ export interface KeyValueStore {
   clearAll: () => void;
 }
 
-/** What the store's cipher takes (AES-256). It refuses to open with a longer key. */
+/** Key length of AES-256. The store can't be opened with a longer key. */
 const KEY_BYTES = 32;
 
-/** Opens a named store of small values, or the default one when given no options. */
+/** Opens the default store when there are no options. */
 export function openKeyValueStore(options?: KeyValueStoreOptions): KeyValueStore {
   if (!options?.encryptionKey) return createMMKV(options);
   const encryptionKey = options.encryptionKey.slice(0, KEY_BYTES);

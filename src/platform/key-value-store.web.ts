@@ -3,7 +3,7 @@ import type { KeyValueStore, KeyValueStoreOptions } from './key-value-store';
 
 const storage = openBrowserStorage('localStorage');
 
-/** The browser keeps texts only, and nothing encrypted: no real device's password ever gets here. */
+/** Ignores the encryption key: in the browser there are only simulated devices, so no password needs protection. */
 export function openKeyValueStore({ id }: KeyValueStoreOptions = { id: 'default' }): KeyValueStore {
   const prefix = `${id}/`;
   const getString = (key: string) => storage.getItem(prefix + key) ?? undefined;

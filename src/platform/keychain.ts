@@ -4,7 +4,7 @@ export function readKeychainItem(key: string, service?: string): Promise<string 
   return getItemAsync(key, { keychainService: service });
 }
 
-/** The item can be read as soon as the phone has been unlocked once after a restart. */
+/** The item can be read once the phone has been unlocked after a restart. */
 export function writeKeychainItem(key: string, value: string, service?: string): Promise<void> {
   return setItemAsync(key, value, { keychainService: service, keychainAccessible: AFTER_FIRST_UNLOCK });
 }

@@ -1,6 +1,6 @@
 import { openBrowserStorage } from './browser-storage';
 
-// A browser has no keychain. What would be there lives as long as the tab, a reload included.
+// Browsers have no keychain. Session storage survives a reload, and is deleted when the tab is closed.
 const storage = openBrowserStorage('sessionStorage');
 
 const buildEntryName = (key: string, service?: string) => `keychain/${service ?? ''}/${key}`;

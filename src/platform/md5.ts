@@ -1,8 +1,8 @@
-// The browser's own crypto offers no MD5; firmware images are checked with it there too.
+// The browser's crypto API has no MD5, which is needed to verify firmware images.
 const shifts = [7, 12, 17, 22, 5, 9, 14, 20, 4, 11, 16, 23, 6, 10, 15, 21];
 const sines = Int32Array.from({ length: 64 }, (_, i) => Math.floor(Math.abs(Math.sin(i + 1)) * 2 ** 32) | 0);
 
-/** The message, a 1 bit, zeros, and its length in bits, in whole blocks of 64 bytes. */
+/** Appends a 1 bit, zeros and the message length in bits, so that the result consists of 64-byte blocks. */
 function padMessage(bytes: Uint8Array): DataView {
   const length = (((bytes.length + 8) >> 6) + 1) * 64;
   const padded = new Uint8Array(length);
@@ -14,7 +14,7 @@ function padMessage(bytes: Uint8Array): DataView {
   return view;
 }
 
-/** Which word a step mixes in, and the function of its round. */
+/** Returns the result of the round's function, and the index of the message word that the step adds. */
 function mix(step: number, b: number, c: number, d: number): [value: number, word: number] {
   if (step < 16) return [(b & c) | (~b & d), step];
   if (step < 32) return [(d & b) | (~d & c), (5 * step + 1) % 16];

@@ -1,2 +1,2 @@
-/** A phone's screen reader goes by the phone's own language. */
+/** Does nothing, because a phone's screen reader uses the language of the phone. */
 export function setPageLanguage(_tag: string): void {}

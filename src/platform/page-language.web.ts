@@ -1,4 +1,4 @@
-/** By this the browser chooses how to read the page aloud, and whether to offer a translation. */
+/** Screen readers and the browser's translation feature use this language. */
 export function setPageLanguage(tag: string): void {
   if (typeof document !== 'undefined') document.documentElement.lang = tag;
 }

@@ -1,2 +1,2 @@
-// Asking the library would work out each language's calendar, currency and units as well, before anything is shown.
+// expo-localization would also determine the calendar, currency and units of each language and delay the first render.
 export const getPhoneLanguage = (): string | undefined => globalThis.navigator?.language;

@@ -8,7 +8,7 @@ interface Size {
   height: number;
 }
 
-/** Where a picture's point is seen when the picture fills a frame, and is cut where it has other proportions. */
+/** Converts a point of a picture to coordinates of the frame that the picture fills, cropped to its proportions. */
 export function placeInFrame({ x, y }: Point, picture: Size, frame: Size): Point {
   const scale = Math.max(frame.width / picture.width, frame.height / picture.height);
   return {

@@ -4,20 +4,20 @@ import type { Point } from './place-in-frame';
 
 export const ADD_DEVICE_QR_BARCODE_TYPES: BarcodeType[] = ['qr'];
 
-/** A code that a camera or a picture shows. */
+/** A QR code that was found by the camera or in a picture. */
 export interface QrSighting {
   data: string;
-  /** Where it is on the screen; a picture's codes are nowhere. */
+  /** Position on the screen. Undefined for a code in a picture. */
   bounds?: { origin: Point; size: { width: number; height: number } };
   cornerPoints?: Point[];
 }
 
-/** Can hold the picture still, and let it go on. */
+/** Pauses and resumes the preview. */
 export type QrCameraHandle = CameraView;
 
 export interface QrCameraProps {
   ref?: Ref<QrCameraHandle>;
   enableTorch: boolean;
-  /** Told of every code in every picture. */
+  /** Called for each code in each camera frame, so repeatedly for the same code. */
   onSighting: (sighting: QrSighting) => void;
 }

@@ -40,7 +40,7 @@ async function open() {
   return { view, see, told: () => onSighting.mock.calls.map(([sighting]) => sighting) };
 }
 
-test('tells of the codes beside the one that the camera knows of, and where they are', async () => {
+test('also reports codes that are found in a still, with their positions, at most once per second', async () => {
   const { see, told } = await open();
   mockScan.mockResolvedValue([{ data: 'A' }, { data: 'B', cornerPoints: [{ x: 600, y: 0 }] }]);
   await see('A');
@@ -58,7 +58,7 @@ test('tells of the codes beside the one that the camera knows of, and where they
   expect(mockCamera.takePictureAsync).toHaveBeenCalledTimes(2);
 });
 
-test('does without the others when there is no still, and says nothing to whoever has left', async () => {
+test('reports only the camera’s own code when taking a still fails, and nothing after unmounting', async () => {
   const warn = jest.spyOn(console, 'warn').mockImplementation();
   const { view, see, told } = await open();
   mockCamera.takePictureAsync.mockRejectedValueOnce(new Error('Camera is closed'));
@@ -76,7 +76,7 @@ test('does without the others when there is no still, and says nothing to whoeve
   expect(mockDelete).toHaveBeenCalledTimes(1);
 });
 
-test('takes no stills where the phone could not read them', async () => {
+test('takes no stills on phones that cannot find codes in pictures', async () => {
   mockReadsPictures = false;
   const { see, told } = await open();
   await see('A');

@@ -3,8 +3,8 @@ import type { RadioEvent, RadioEvents, Subscription } from './ble-radio';
 type Handler<E extends RadioEvent> = (payload: RadioEvents[E]) => void;
 
 /**
- * Tells everybody of a radio event in one go, in the order in which they began to listen: who waits for an
- * event goes on only after all others have heard of it.
+ * Calls all handlers of an event synchronously, in the order of their subscription, so that code that awaits an event
+ * continues only after every handler has run.
  */
 export class RadioEventHub {
   private readonly handlers: { [E in RadioEvent]?: Set<Handler<E>> } = {};
@@ -19,7 +19,7 @@ export class RadioEventHub {
     for (const handler of [...this.of(event)]) handler(payload);
   }
 
-  /** How many listen, to all events together: tests look for listeners left behind. */
+  /** Total for all events. Tests use this to detect handlers that were not removed. */
   get listenerCount(): number {
     return Object.values(this.handlers).reduce((count, handlers) => count + handlers.size, 0);
   }

@@ -2,12 +2,12 @@ import type * as Sentry from '@sentry/react-native';
 
 type SentryModule = typeof Sentry;
 
-/** What an event is made from. The library has no name for it. */
+/** Second parameter of `beforeSend`. The library doesn't export its type. */
 export type EventHint = Parameters<NonNullable<Sentry.ReactNativeOptions['beforeSend']>>[1];
 
 let client: SentryModule | undefined;
 
-/** The crash-reporting service. Its library is large, so it's loaded only by a build that has a place to report to. */
+/** The library is large, so it's only loaded by `init`. Until then, nothing is reported. */
 export const sentry = {
   init(options: Sentry.ReactNativeOptions): void {
     const loaded: SentryModule = require('@sentry/react-native');
@@ -17,7 +17,7 @@ export const sentry = {
   setTag: (name: string, value: string): void => client?.setTag(name, value),
   setUser: (user: Sentry.User | null): void => client?.setUser(user),
   addBreadcrumb: (breadcrumb: Sentry.Breadcrumb): void => client?.addBreadcrumb(breadcrumb),
-  /** Gives the event's id, as `captureMessage` does; an empty text when nothing is sent. */
+  /** Returns the id of the event, or an empty string when nothing is sent. */
   captureException: (...args: Parameters<SentryModule['captureException']>): string =>
     client?.captureException(...args) ?? '',
   captureMessage: (...args: Parameters<SentryModule['captureMessage']>): string =>

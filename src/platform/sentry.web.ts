@@ -1,6 +1,6 @@
 import type { SentryClient } from './sentry';
 
-/** The browser is for trying things out: nothing is reported from there. */
+/** The browser version is only for trying the app, so it reports nothing. */
 export const sentry: SentryClient = {
   init: () => undefined,
   setTag: () => undefined,

@@ -3,7 +3,7 @@ import type { FileToShare } from './share-file';
 
 export const canShareFiles = async (): Promise<boolean> => true;
 
-/** A browser saves the file among its downloads. */
+/** Downloads the file instead of sharing it. */
 export async function shareFile({ uri, mimeType }: FileToShare): Promise<void> {
   const content = new Blob([await readFileText(uri)], { type: mimeType });
   const link = document.createElement('a');

@@ -1,2 +1,2 @@
-// A phone has real devices around it.
+// Only the browser has simulated devices.
 export {};

@@ -1,4 +1,4 @@
-/** A WiFi network that a display can find. The codes are those that displays report. */
+/** A WiFi access point near the displays. Numeric codes are those of the device protocol. */
 export interface AccessPoint {
   ssid: string;
   /** Empty for an open network. */
@@ -9,9 +9,9 @@ export interface AccessPoint {
   channel_id: number;
   rssi: number;
   bssid: string;
-  /** Does not tell its name: a scan leaves it out. */
+  /** Doesn't broadcast its SSID, so scans don't find it. */
   isHidden?: boolean;
-  /** Who joins it reaches no server. */
+  /** Has no connection to the server. */
   isCutOff?: boolean;
 }
 
@@ -19,7 +19,7 @@ const OPEN = 0;
 const WPA2 = 2;
 const WPA3 = 7;
 
-/** "Depot-Floor" has two access points, as a large hall does; "Vault" hides its name, "Cellar" leads nowhere. */
+/** "Depot-Floor" has two access points, "Vault" is hidden, and "Cellar" has no connection to the server. */
 export const ACCESS_POINTS: readonly AccessPoint[] = [
   {
     ssid: 'Depot-Floor',

@@ -11,13 +11,13 @@ interface WifiStatus extends Partial<ScannedNetwork> {
   scan_result: number;
   channel_id?: number;
   ipv4?: string;
-  /** Missing until the device has scanned. */
+  /** Undefined before the first scan. */
   scanned_wifi?: ScannedNetwork[];
 }
 
 /**
- * Everything a display knows and can be told, by resource id, in the units that people use. What is missing is not
- * reported: a LoRa display has no WiFi.
+ * All properties of a display by resource id. Numbers are already scaled to their unit, e.g. °C. Missing properties
+ * aren't reported: a LoRa display has no WiFi.
  */
 export interface DisplayMemory extends Data {
   version: { hardware_version: string; firmware_version: string };
@@ -100,7 +100,7 @@ const NETWORK_MEMORY = { wifi: WIFI_MEMORY, lora: LORA_MEMORY, cellular: () => (
 
 const sized = (key: string, text: string) => ({ length: text.length, [key]: text });
 
-/** The memory as the device leaves the factory, or as a reset leaves it. */
+/** Returns the factory defaults, which a reset restores. */
 export function createDisplayMemory(identity: FleetIdentity, firmwareVersion: string): DisplayMemory {
   const eui = identity.sn.toLowerCase();
   const mac = identity.peripheralId.replaceAll(':', '').toLowerCase();
@@ -142,7 +142,7 @@ const isRecord = (value: unknown): value is Data =>
 const mergeChannels = (known: Data[], written: Data[]) =>
   known.map((channel) => ({ ...channel, ...written.find(({ index }) => index === channel.index) }));
 
-/** Takes over what was written and leaves everything beside it as it is. */
+/** Merges the changes into nested records. Items of a list are matched by their `index`. */
 export function store(memory: Data, changes: Data): void {
   for (const [id, value] of Object.entries(changes)) {
     const known = memory[id];

@@ -1,6 +1,6 @@
 /*
- * The devices' own form of single values. Like their frames, it shares nothing with the app's codec but the
- * resource tables.
+ * Encodes and decodes single values for the simulated devices. Shares only the resource tables with the app's codec,
+ * so that a bug in the codec makes tests fail.
  */
 import type { Attributes, ResourceNode } from '@/device-ops/resources/resource-table';
 
@@ -43,7 +43,7 @@ const TEXTS: Record<NonNullable<Attributes['format']>, TextForm> = {
 
 const ordered = (bytes: number[], { endianness }: Field) => (endianness ? bytes.toReversed() : bytes);
 
-/** Decimal fractions such as 0.1 are not exact: the millionth is the finest step that a device knows. */
+/** Rounds floating-point errors away. The smallest coefficient is 0.000001. */
 const toUnit = (raw: number, coefficient = 1) => Number((raw * coefficient).toFixed(6));
 
 export function valueToBytes(field: Field, value: unknown, byteCount: number): number[] {

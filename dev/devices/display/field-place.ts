@@ -1,13 +1,13 @@
 import type { ResourceNode, Step } from '@/device-ops/resources/resource-table';
 
-/** Some bits of a byte that several fields share. Fields with the same `byte` share it. */
+/** Some bits of a byte. Fields with the same `byte` share that byte. */
 interface BitPlace {
   byte: string;
   from: number;
   count: number;
 }
 
-/** Where a field's value lies: in whole bytes, in as many as an earlier field counted, or in a few bits. */
+/** The bytes or bits that contain a field's value. `countedAs`: an earlier field contains the number of bytes. */
 type FieldPlace = { bytes: number } | { countedAs: string } | BitPlace;
 
 const NUMBER_BYTES: Partial<Record<ResourceNode['valueType'], number>> = {
@@ -28,7 +28,7 @@ function bitPlace(text: string): BitPlace {
   return { byte, from, count: end - from };
 }
 
-/** Nothing for a field that takes no bytes of its own, such as the index in front of a channel. */
+/** Returns null for a field without bytes of its own, e.g. a channel's index, which precedes the channel. */
 export function placeOf(node: ResourceNode): FieldPlace | null {
   const read = lastStep(node, ({ fn }) => fn === 'read');
   if (!read) return null;
@@ -38,11 +38,11 @@ export function placeOf(node: ResourceNode): FieldPlace | null {
   return size.startsWith(COUNTED) ? { countedAs: size.slice(COUNTED.length) } : bitPlace(size);
 }
 
-/** The name under which a field's number counts what follows it. */
+/** Returns the key by which later fields refer to this field's value as their size. */
 export const countName = (node: ResourceNode) =>
   lastStep(node, ({ fn, args }) => fn === 'set' && args?.[0] === 'context')?.args?.[1];
 
-/** How many items a list has: always the same number, or the one that an earlier field counted. */
+/** Returns the fixed length of the list, or the length given by an earlier field. */
 export function itemCount(list: ResourceNode, counts: ReadonlyMap<unknown, number>): number {
   const count = lastStep(list, ({ args }) => args?.[1] === '[aLen]')?.args?.[2];
   return typeof count === 'number' ? count : (counts.get(String(count).slice(COUNTED.length)) ?? 0);

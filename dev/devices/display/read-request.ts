@@ -5,7 +5,7 @@ import { RESULTS, RequestRefusal } from './request-refusal';
 
 type Data = Record<string, unknown>;
 
-/** One object of a request. */
+/** One command, query or setting in a request. */
 export interface Demand {
   object: ResourceObject;
   value: unknown;
@@ -88,7 +88,7 @@ class ObjectReader {
   }
 }
 
-/** Reads the whole request before anything of it is done: one wrong value, and nothing changes. */
+/** Parses the whole request before any of it is carried out, so that one invalid value rejects all of it. */
 export function readRequest(bytes: readonly number[], known: readonly ResourceObject[]): Demand[] {
   const reader = new ObjectReader(bytes);
   const demands: Demand[] = [];

@@ -1,4 +1,4 @@
-/** What a device acknowledges a command or a write with. */
+/** Result codes in the acknowledgement of a command or write. */
 export const RESULTS = { done: 0, unknown: 1, wrongPassword: 3, wrongValue: 5, notCarriedOut: 7 };
 
 export class RequestRefusal extends Error {

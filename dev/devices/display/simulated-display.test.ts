@@ -21,8 +21,8 @@ it.each([
   ['accepts its password', 'FB 38 30 37 31 39 30', 'FB 00'],
   ['refuses another password', 'FB 38 30 37 31 39 31', 'FB 01'],
   ['acknowledges a command', 'C9', 'EF 01 C9'],
-  ['does not know a code', '42', 'EF 11 42'],
-  ['reports what it is asked for once', 'EF 03 D2 DF D2', 'EF 01 EF DF 01 00 D2 01'],
+  ['rejects an unknown code', '42', 'EF 11 42'],
+  ['reports a property once when it is requested twice', 'EF 03 D2 DF D2', 'EF 01 EF DF 01 00 D2 01'],
   ['reports its serial number', 'EF 01 DB', 'EF 01 EF DB 31 05 24 C1 A7 F1 00 01'],
   ['reports its versions', 'EF 01 D9', 'EF 01 EF D9 01 01 01 00 05 00 00 00'],
   ['reports a temperature below zero', 'EF 01 64', 'EF 01 EF 64 00 C9 FF'],
@@ -32,13 +32,13 @@ it.each([
   expect(createDisplay().ask(request)).toBe(answer);
 });
 
-it('starts a full read with what tells its table', () => {
+it('starts a full read with the properties that identify its resource table', () => {
   expect(createDisplay().ask('EE')).toMatch(
     /^FB 00 EF 01 EE DF 01 00 DE 01 DD 06 54 44 34 31 32 41 .*DB 31 05/,
   );
 });
 
-it('changes what was written and nothing else', () => {
+it('changes only the written settings', () => {
   const { display, ask, before } = createDisplay();
   const written = ask(`${SIGNED} C3 01 E5 8A 9E E5 85 AC E5 AE A4 ${zeros(23)} C3 A4 02 64 01 C9 FF`);
   expect(written).toBe('FC 00 EF 01 C3 EF 01 C3 EF 01 64');
@@ -52,16 +52,16 @@ it('changes what was written and nothing else', () => {
 it.each([
   ['with a wrong password', 'FC 06 31 31 31 31 31 31 D2 00', 'EF 31 FC'],
   ['without a password', 'D2 00', 'EF 31 D2'],
-  ['with one value out of its range', `${SIGNED} D2 00 63 01 65 0A`, 'EF 51 63'],
-  ['that breaks off', `${SIGNED} D2 00 C3 01 41`, 'EF 51 C3'],
-  ['of something that can only be read', `${SIGNED} D2 00 C3 A5 ${zeros(6)}`, 'EF 51 C3'],
+  ['with one value out of range', `${SIGNED} D2 00 63 01 65 0A`, 'EF 51 63'],
+  ['that is truncated', `${SIGNED} D2 00 C3 01 41`, 'EF 51 C3'],
+  ['to a read-only field', `${SIGNED} D2 00 C3 A5 ${zeros(6)}`, 'EF 51 C3'],
 ])('changes nothing for a write %s', (_, request, answer) => {
   const { display, ask, before } = createDisplay();
   expect(ask(request)).toBe(answer);
   expect(display.memory).toEqual(before);
 });
 
-it('writes one channel and one group of a LoRa display', () => {
+it('changes one channel and one multicast group of a LoRa display', () => {
   const { display, ask, before } = createDisplay('lora');
   expect(ask(`${SIGNED} B7 6A 02 00 A0 27 BE 33 31 B7 F9 0D 01 B7 F9 14 04 03 02 01`)).toBe(
     'FC 00 EF 01 B7 EF 01 B7 EF 01 B7',

@@ -13,7 +13,7 @@ import { RESULTS, RequestRefusal } from './request-refusal';
 import { WifiStation } from './wifi-station';
 import { writeObject } from './write-object';
 
-/** The acknowledgement has to leave before the device does. */
+/** Delay before a restart, so that the acknowledgement is sent first. */
 const ANSWER_MS = 300;
 const RESTART_MS = 4000;
 const INSTALL_MS = 12_000;
@@ -32,17 +32,17 @@ export interface DisplayOptions {
   password: string;
   firmwareVersion?: string;
   accessPoints?: readonly AccessPoint[];
-  /** What somebody has set up before. */
+  /** Settings that differ from the factory defaults. */
   settings?: Record<string, unknown>;
 }
 
-/** A display that keeps its settings, answers in its own reading of the protocol and does what it is told. */
+/** A simulated display. Implements the protocol independently of the app. */
 export class SimulatedDisplay implements DeviceProtocol {
   memory: DisplayMemory;
   password: string;
-  /** The commands that it carried out, in order. */
+  /** Ids of the executed commands, in order. */
   readonly performed: string[] = [];
-  /** Commands and settings that it refuses, with the result that it gives. */
+  /** Result codes of commands and settings to reject, by resource id. */
   readonly refused: Record<string, number> = {};
   private readonly objects: readonly ResourceObject[];
   private readonly firmware = new FirmwareReceiver();
@@ -143,7 +143,7 @@ export class SimulatedDisplay implements DeviceProtocol {
     return RESULTS.done;
   }
 
-  /** In the order of the tables, which starts with what tells the app the device's own table. */
+  /** Keeps the order of the resource tables: the app needs the first properties to select the device's table. */
   private report(isWanted: (object: ResourceObject) => boolean): number[] {
     return this.objects
       .filter((object) => object.direction === 'uplink' && this.memory[object.id] !== undefined)

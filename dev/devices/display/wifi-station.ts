@@ -15,7 +15,7 @@ const writeAddress = (hex = '') =>
     ?.map((pair) => Number.parseInt(pair, 16))
     .join('.');
 
-/** What a display does with its WiFi: scans, joins its network, and from there reaches the server. */
+/** The WiFi module of a display: scans, joins the configured network and connects to the server. */
 export class WifiStation {
   private scanning: ReturnType<typeof setTimeout> | undefined;
   private joining: ReturnType<typeof setTimeout> | undefined;
@@ -69,7 +69,7 @@ export class WifiStation {
     }, JOIN_MS);
   }
 
-  /** Activates at the server that the HTTP settings name; it tells the rest of what MQTT needs. */
+  /** Only requires the HTTP settings: a device receives its MQTT settings when it activates itself on the server. */
   connectToServer(): void {
     clearTimeout(this.activating);
     const { wifi_settings, wifi_status, http_settings } = this.memory;

@@ -21,7 +21,7 @@ function writeFields(fields: readonly ResourceNode[], data: Data): number[] {
   return bytes;
 }
 
-/** The list always goes out with all its slots, the free ones empty. */
+/** Always writes all slots of the list. Unused slots contain zeros. */
 function writeList(list: ResourceNode, items: Data[]): number[] {
   const [item] = list.subObjs ?? [];
   const slots = Array.from({ length: itemCount(list, new Map()) }, (_, index) => items[index]);
@@ -43,7 +43,7 @@ interface Entry {
   data: unknown;
 }
 
-/** The entries that the device holds, each with the selector in front of it. */
+/** Returns the entries that have a value, each with the selector byte that precedes it. */
 function entriesOf(node: ResourceNode, value: unknown): Entry[] {
   const entries = node.detachedSubObjs ?? [];
   const index = node.detachedCmdDest?.subProperty;
@@ -67,6 +67,6 @@ function writeBehind(head: number[], node: ResourceNode, value: unknown): number
   );
 }
 
-/** An object as a device reports it; one that consists of entries is repeated for each of them. */
+/** Encodes an object of a report. An object that consists of entries is repeated for each entry. */
 export const writeObject = (object: ResourceObject, value: unknown) =>
   writeBehind([object.cmd], object, value);

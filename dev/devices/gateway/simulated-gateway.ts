@@ -6,12 +6,11 @@ const CONNECT_MS = 3000;
 
 const CONNECTION = { none: 0, connecting: 1, connected: 2 };
 
-/** What the gateway says about itself: the app may read these and not write them. */
 const READ_ONLY = ['device_info', 'connect_status'];
 
 type Block = Record<string, string | number>;
 
-/** The gateway's own record, with its own names. */
+/** Property names are those of the gateway's protocol. */
 interface GatewayMemory {
   device_info: Block;
   network_info: Block;
@@ -55,12 +54,12 @@ const createGatewayMemory = ({ model, sn, isRegistered }: FleetIdentity): Gatewa
   },
 });
 
-/** A gateway that keeps its settings and goes to the platform once it has a token for it. */
+/** Stores its settings and connects to the server once it has a token. */
 export class SimulatedGateway implements DeviceProtocol {
   readonly memory: GatewayMemory;
-  /** The reason that it gives for refusing every change, if any. */
+  /** If set, every write is rejected with this message. */
   refusal: string | null = null;
-  /** Whether its network lets it through to the platform. */
+  /** Whether the gateway can connect to the server. */
   isPlatformInReach = true;
   private connecting: ReturnType<typeof setTimeout> | undefined;
 
@@ -94,7 +93,7 @@ export class SimulatedGateway implements DeviceProtocol {
     return { result: { code: 0 } };
   }
 
-  /** Tries until it gets through. */
+  /** Retries until the server is reachable. */
   private connect(): void {
     const { qel_info } = this.memory;
     clearTimeout(this.connecting);

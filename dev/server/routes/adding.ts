@@ -6,7 +6,7 @@ import type { Route } from '../routing.ts';
 import { GATEWAY_MODEL, SCREEN_MODELS } from '../seed/models.ts';
 import type { World } from '../world.ts';
 
-/** A device keeps 64 bytes of the path that carries its token: 29 are left for the token itself. */
+/** Devices store at most 64 bytes of the URL path that contains the token, which leaves 29 bytes for the token. */
 const createToken = () => randomBytes(14).toString('hex');
 
 const isOf = (sn: string) => (model: { prefix: string; part: string }) =>
@@ -14,7 +14,7 @@ const isOf = (sn: string) => (model: { prefix: string; part: string }) =>
 
 const nextId = (ids: string[]) => String(Math.max(0, ...ids.map(Number)) + 1);
 
-/** Until it has activated itself with its token, and reports. */
+/** The state of a new device or gateway, until it activates itself with its token. */
 const createState = () => {
   const now = Math.floor(Date.now() / 1000);
   return {
@@ -25,7 +25,7 @@ const createState = () => {
   };
 };
 
-/** Whose serial number is known already is the same one again, with another name and token. */
+/** A device with a known serial number keeps its id. */
 function addDevice(world: World, sn: string, name: string, gatewaySn?: string): DeviceResource {
   const model = SCREEN_MODELS.find(isOf(sn));
   if (!model) throw new Refusal(400, 'device.sn_invalid');
@@ -43,7 +43,7 @@ function addDevice(world: World, sn: string, name: string, gatewaySn?: string): 
     telemetry: { battery: 100, power_supply_type: 0 },
     ...createState(),
     ...(model.link === 'lora' && {
-      // It needs no token, and has joined by the time that anybody looks.
+      // LoRa devices need no token. This server treats them as joined immediately.
       activation_status: 'active',
       online_status: 'online',
       communicate_type: 'lora',

@@ -7,14 +7,13 @@ import { findTemplate } from './templates.ts';
 
 function applyTemplate(world: World, deviceId: string, body: Record<string, string>): void {
   const template = findTemplate(world, body.template_id);
-  // The app knows the picture under this server's address.
+  // The app sends the absolute URL of the picture.
   if (!body.preview_url?.endsWith(template.preview_url ?? '')) {
     throw mistake('the picture is not that of the template');
   }
   world.deliveries.start(findDevice(world, deviceId), template.preview_url ?? '');
 }
 
-/** What the devices show, and how large their screens are. */
 export const displayRoutes: Route[] = [
   {
     method: 'PUT',

@@ -27,7 +27,7 @@ const devicesOf = (world: World, { gateway_id }: GatewayResource) =>
     .filter((device) => device.gateway_id === gateway_id)
     .map((device) => ({ ...shownDevice(device), signal_level: signalLevelOf(device) }));
 
-/** List rows lack what only the detail carries. */
+/** `network` and `telemetry` are only part of the detail response. */
 function row(world: World, gateway: GatewayResource): GatewayResource {
   const { network: _network, telemetry: _telemetry, ...rest } = gateway;
   return { ...rest, device_count: devicesOf(world, gateway).length };

@@ -76,5 +76,4 @@ const passwordReset: Route[] = [
   },
 ];
 
-/** For whoever has no account yet, or can't get into it. */
 export const registrationRoutes: Route[] = [...registration, ...passwordReset];

@@ -9,7 +9,7 @@ const FIELDS = [
   field('created_at', 'time', ['gte', 'lte']),
 ];
 
-/** Older servers would forget the rest of a longer list. */
+/** Older servers silently ignore any further devices. */
 const MOST_DEVICES = 100;
 
 const lowerCase = (value: unknown) => text(value) && value === String(value).toLowerCase();
@@ -23,7 +23,7 @@ function startUpgrades({ world, body }: Call) {
   return world.upgrades.start(world, ids);
 }
 
-/** The release for one device, as it tells its own versions. */
+/** Compares with the version that the device reported to the app, not with the server's record. */
 function checkUpgrade({ world, body }: Call) {
   const { release } = world;
   const device = world.devices.find(({ sn }) => sn === body.sn);

@@ -12,7 +12,7 @@ const DAY = 24 * HOUR;
 
 type State = Partial<DeviceResource> & { battery?: number; show?: 'pending' | 'failed' | 'nothing' };
 
-/** How the fleet is doing, in turn: mostly well, with one of everything that can be wrong on the first page. */
+/** Assigned to the devices in turn, so that the first page contains every kind of problem. */
 const STATES: State[] = [
   {},
   { show: 'pending' },
@@ -120,7 +120,7 @@ function seedDevice(index: number, gateways: GatewayResource[], now: number, ran
 
 export function seedDevices(count: number, gateways: GatewayResource[], now: number, random: Random) {
   const devices = Array.from({ length: count }, (_, index) => seedDevice(index, gateways, now, random));
-  // One simulated device of each kind is on the account already; the others wait to be added.
+  // One simulated device of each kind is already registered to the account. The others can be added in the app.
   for (const kind of ['wifi', 'lora', 'cellular']) {
     const simulated = FLEET_IDENTITIES.find((identity) => identity.kind === kind);
     const device = devices.find(({ model }) => model === simulated?.model);

@@ -23,7 +23,7 @@ const GATEWAY_EVENTS: Kind[] = [
   { event_type: 'event.status.online', priority: 'notice' },
 ];
 
-/** Conditions that may pass by themselves. */
+/** Events whose condition can recover automatically. */
 const PASSING = ['event.status.offline', 'event.temperature.abnormal', 'event.battery.low'];
 
 const ofDevice = ({ device_id, name, sn }: DeviceResource) => ({
@@ -42,7 +42,7 @@ const ofGateway = ({ gateway_id, name, sn }: GatewayResource) => ({
   sn,
 });
 
-/** A failed upgrade, told by its task and the first device that it failed for. */
+/** Describes a failed upgrade by its task and the first device that failed. */
 function ofTask({ task_id, failure_count, subtask_count, subtasks }: UpgradeTask) {
   const { device_id, name, sn } = subtasks.find(({ result }) => result === 'failed') ?? {};
   return {
@@ -60,7 +60,7 @@ interface Fleet {
   tasks: UpgradeTask[];
 }
 
-/** Newest first, as the server lists them: many of today, the last ones a month old. */
+/** Newest first, as in server responses. Many events are from today, the oldest ones are about a month old. */
 export function seedEvents(
   count: number,
   { devices, gateways, tasks }: Fleet,

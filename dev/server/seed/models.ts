@@ -1,4 +1,4 @@
-/** The models in the seeded fleet: how each is numbered, linked and how large its screen is, in pixels. */
+/** `prefix` and `part` are the model's digits in a serial number. `screen` is width and height in pixels. */
 export const SCREEN_MODELS = [
   { model: 'TD412A', prefix: '3105', part: '000', link: 'wifi', screen: [400, 300] },
   { model: 'TK436A', prefix: '3105', part: '002', link: 'wifi', screen: [800, 480] },
@@ -17,6 +17,6 @@ export const GATEWAY_MODEL = { model: 'PX70', prefix: '3125', part: '000' } as c
 
 const hex = (value: number) => value.toString(16).toUpperCase().padStart(8, '0');
 
-/** Four digits name the model group, eight the piece, three the model in its group; the last is always 0 here. */
+/** Format: 4 digits for the model group, 8 for the individual device, 3 for the model in its group, then a 0. */
 export const serialNumber = ({ prefix, part }: { prefix: string; part: string }, piece: number) =>
   `${prefix}${hex(piece)}${part}0`;

@@ -1,4 +1,4 @@
-/** What hangs where: each kind of place with its picture, its screens' names and the short words on them. */
+/** Kinds of pictures (see `picturePath`), each with names of devices and the text on their screens. */
 export const PLACES: { picture: string; names: [name: string, onScreen: string][] }[] = [
   {
     picture: 'price',

@@ -1,4 +1,4 @@
-/** Repeatable chance: the same fleet at every start. */
+/** Deterministic random numbers, so that the server has the same data after every start. */
 export function createRandom(seed: number) {
   let state = seed;
   const next = () => {

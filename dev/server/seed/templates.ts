@@ -3,7 +3,7 @@ import { picturePath } from '../pictures.ts';
 import { SCREEN_MODELS } from './models.ts';
 import { PLACES } from './places.ts';
 
-/** One template for each kind of place and screen size; menus stand upright. */
+/** Combines the kinds of pictures with the screen sizes. Menus are in portrait orientation. */
 export function seedTemplates(firstId: number, count: number): TemplateResource[] {
   const sizes = SCREEN_MODELS.filter(({ link }) => link === 'wifi').map(({ screen }) => screen);
   return Array.from({ length: count }, (_, index) => {

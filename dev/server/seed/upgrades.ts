@@ -3,7 +3,7 @@ import { buildTask, finishSubtask, startSubtask, type UpgradeTask } from '../upg
 
 const FAILURES = ['The display did not answer in time', 'Not enough battery', ''];
 
-/** Finished upgrade tasks, newest first; every third one had a device that failed. */
+/** Returns finished upgrade tasks, newest first. A device failed in every third task. */
 export function seedTasks(count: number, devices: DeviceResource[], now: number): UpgradeTask[] {
   return Array.from({ length: count }, (_, index) => {
     const failure = index % 3 === 1 ? FAILURES[Math.floor(index / 3) % FAILURES.length] : undefined;
@@ -11,7 +11,7 @@ export function seedTasks(count: number, devices: DeviceResource[], now: number)
       const record = { ...device, device_type: 'device', current_firmware_version: 'v1.0.5' };
       const subtask = startSubtask(record, 5000 + index * 10 + place, 'v1.1.0');
       finishSubtask(subtask, place === 0 ? failure : undefined);
-      // What has failed can be tried again.
+      // The device keeps its old version, so that the upgrade can be retried.
       if (subtask.result === 'failed') device.firmware_version = subtask.spec?.from_version;
       return subtask;
     });

@@ -1,6 +1,5 @@
 import type { RadioEvent } from '@/platform/ble-radio';
 
-/** What the phone's Bluetooth reports. */
 export const BleAdapterEvent = {
   DidUpdateState: 'DidUpdateState',
   DiscoverPeripheral: 'DiscoverPeripheral',

@@ -25,7 +25,6 @@ import type { NativeAdapter } from './native-adapter';
 const SCAN_STOPPED = 0;
 const SCAN_TIME_OVER = 10;
 
-/** What no longer holds for a peripheral that is not connected. */
 const DISCONNECTED = {
   connected: false,
   connectedTime: null,
@@ -34,7 +33,7 @@ const DISCONNECTED = {
   isSpent: false,
 } satisfies Partial<BlePeripheral>;
 
-/** Turns what the phone reports into peripheral records, the Bluetooth state and events for the app. */
+/** Handles the phone's Bluetooth events: updates peripheral records and the Bluetooth state, and emits app events. */
 export class BleAdapterManager {
   readonly adapterEventListeners = new Map<RadioEvent, Subscription>();
   private readonly logger: ChildLogger;
@@ -52,7 +51,7 @@ export class BleAdapterManager {
     this.logger = logger.extend('BleAdapterManager');
   }
 
-  /** The listeners stand before the adapter starts, so that its first state is not missed. */
+  /** Adds the listeners before starting the adapter, so that its first state event is not missed. */
   async init(): Promise<void> {
     this.logger.debug('init adapter');
     this.addAdapterEventListeners();
@@ -65,7 +64,7 @@ export class BleAdapterManager {
     this.logger.debug('adapter initialized');
   }
 
-  /** Android reports no such state by itself: that the user refused is all there is to tell it by. */
+  /** Android never reports the state "unauthorized": the app sets it when the user refuses at the first start. */
   private noteRefusal(error: unknown): void {
     const isFirstStart = this.state.bleState === 'uninitialized';
     if (isFirstStart && isBleUnavailableError(error)) this.handleUpdateState({ state: 'unauthorized' });
@@ -121,14 +120,14 @@ export class BleAdapterManager {
     this.event.emit(BleEvent.stopScan, failure);
   }
 
-  /** Only a connect task makes a peripheral count as connected; a connection that nobody wants is dropped. */
+  /** Disconnects a peripheral that no connect task asked for. The task itself marks its peripheral as connected. */
   readonly handleConnectPeripheral = ({ peripheral: peripheralId }: { peripheral: string }): void => {
     const isExpectedConnectEvent = this.connection.isConnectEventExpected(peripheralId);
     const record = this.peripheral.getPeripheral(peripheralId);
     const cachedConnected = record?.connected ?? false;
     if (isExpectedConnectEvent || cachedConnected) {
       this.logger.debug('native connect', { peripheralId, cachedConnected, isExpectedConnectEvent });
-      // The phone may have kept the end of the connection before to itself.
+      // The phone may not have reported the end of the previous connection.
       if (isExpectedConnectEvent) this.forgetConnection(record);
       return;
     }
@@ -162,7 +161,7 @@ export class BleAdapterManager {
     if (record) this.peripheral.setPeripheral(Object.assign(record, DISCONNECTED));
   }
 
-  /** Another peripheral that is still connected takes the place of the one that went. */
+  /** Makes another peripheral that is still connected the current one. */
   async restoreCurrentPeripheralAfterDisconnect(disconnectedPeripheralId: string): Promise<void> {
     let next: BlePeripheral | undefined;
     try {
@@ -191,7 +190,7 @@ export class BleAdapterManager {
     });
   };
 
-  /** The device says why it is about to go; the disconnection itself follows. */
+  /** Stores the reason that a device sends shortly before it disconnects. */
   readonly handleDisconnectMessage = (peripheralId: string, value: number[]): void => {
     const message = this.protocol.decodeData(value);
     const payload = message.status === 'success' ? message.payload : undefined;

@@ -1,4 +1,4 @@
-/** Android's GATT statuses, as they come with a disconnection. */
+/** GATT statuses that Android reports with a disconnect. */
 export const BLE_ANDROID_ERROR_CODE_MAP: Readonly<Record<number, string>> = {
   0: 'GATT_SUCCESS',
   8: 'GATT_CONN_TIMEOUT',
@@ -15,7 +15,7 @@ export const BLE_ANDROID_ERROR_CODE_MAP: Readonly<Record<number, string>> = {
   257: 'GATT_FAILURE',
 };
 
-/** The error codes of Apple's Bluetooth framework. */
+/** Error codes of Apple's Bluetooth framework. */
 export const BLE_IOS_ERROR_CODE_MAP: Readonly<Record<number, string>> = {
   0: 'Unknown',
   1: 'InvalidParameters',

@@ -3,7 +3,7 @@ import type { RadioState } from '@/platform/ble-radio';
 import { BleError, type BleErrorName, isRecoverableBleConnectionError } from '../ble-error';
 import type { NativeAdapter } from './native-adapter';
 
-/** "connected" and "disconnect" are the app's own: Bluetooth is on, and a device is connected or none is. */
+/** The app itself sets "connected" and "disconnect": Bluetooth is on, with or without a connected device. */
 export type BleAdapterState = 'uninitialized' | RadioState | 'connected' | 'disconnect';
 
 export function isGoingOff(state: BleAdapterState): boolean {
@@ -13,10 +13,10 @@ export function isGoingOff(state: BleAdapterState): boolean {
 export class BleStateManager {
   bleState: BleAdapterState = 'uninitialized';
   isScanning = false;
-  /** Whether the present scan was told to stop: otherwise the end of a stopped scan is that of an earlier one. */
+  /** Whether the current scan was asked to stop. If not, a "stopped" event belongs to an earlier scan. */
   isScanStopping = false;
   readonly abortController = new Map<string, AbortController>();
-  /** Phones on which bonding does more harm than good. */
+  /** Phone models that handle bonding badly: the app doesn't bond on them. */
   readonly specialModel = ['PLR-AL50', 'CLK-AN00', 'ALN-AL00'];
   private readonly adapter: NativeAdapter;
   private readonly logger: ChildLogger;
@@ -26,7 +26,7 @@ export class BleStateManager {
     this.logger = logger.extend('BleStateManager');
   }
 
-  /** Refuses only where an exchange is impossible; in any other state it may as well be tried. */
+  /** Rejects only when an exchange is impossible. In any other state, it may succeed. */
   async checkBleState(): Promise<true> {
     if (this.bleState === 'unauthorized') BleError.throw('PERMISSION_NOT_GRANTED');
     if (this.bleState === 'off') BleError.throw('BLE_NOT_ENABLED');
@@ -35,9 +35,8 @@ export class BleStateManager {
   }
 
   /**
-   * Users read the messages of failures, and the Bluetooth library, which fails with plain texts, and the time
-   * limits have English ones only: those become the cause of an error in the user's language. Every other
-   * failure stays as it is.
+   * Wraps errors of timeouts and of the Bluetooth library in a `BleError`, whose message is translated and can be shown
+   * to users. Returns any other error unchanged.
    */
   nameFailure(error: unknown, name: BleErrorName): unknown {
     const isForeign = typeof error === 'string' || isRecoverableBleConnectionError(error);

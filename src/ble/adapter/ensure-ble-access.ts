@@ -1,14 +1,14 @@
 import type { BleAccess, PermissionAnswer } from '@/platform/ble-access-types';
 import { BleError } from '../ble-error';
 
-/** The code with which the location prompt reports that the user declined. */
+/** Error code of the location prompt when the user declines. */
 const USER_DENIED = 'ERR00';
 
 export function isLocationEnableUserDenied(error: unknown): boolean {
   return typeof error === 'object' && error !== null && 'code' in error && error.code === USER_DENIED;
 }
 
-/** A permission that this version of the system does not know needs no granting. */
+/** "unavailable": this Android version doesn't have the permission, so it needn't be granted. */
 const isSettled = (answers: PermissionAnswer[]) =>
   answers.every((answer) => answer === 'granted' || answer === 'unavailable');
 
@@ -21,7 +21,7 @@ async function askForLocation(access: BleAccess): Promise<boolean> {
   }
 }
 
-/** Asks for whatever is missing before the phone lets the app scan, and fails when the user refuses. */
+/** Requests the permissions and location services that a scan needs. Rejects when the user refuses. */
 export async function ensureBleAccess(access: BleAccess): Promise<void> {
   const isPermitted =
     isSettled(await access.checkPermissions()) || isSettled(await access.requestPermissions());

@@ -23,7 +23,7 @@ function createAdapter(access: Partial<BleAccess> = {}) {
 }
 
 describe('starting', () => {
-  it('asks for permissions only when one is missing', async () => {
+  it('requests permissions only when one is missing', async () => {
     const requestPermissions = jest.fn(async () => GRANTED);
     await createAdapter({ requestPermissions }).adapter.init();
     expect(requestPermissions).not.toHaveBeenCalled();
@@ -31,7 +31,7 @@ describe('starting', () => {
     expect(requestPermissions).toHaveBeenCalledTimes(1);
   });
 
-  it('happens once for screens that open together, and again for later ones', async () => {
+  it('happens once for concurrent calls, and again for later ones', async () => {
     const requestPermissions = jest.fn(async () => GRANTED);
     const { adapter, start } = createAdapter({ checkPermissions: async () => DENIED, requestPermissions });
     await Promise.all([adapter.init(), adapter.init()]);
@@ -40,7 +40,7 @@ describe('starting', () => {
     expect(start).toHaveBeenCalledTimes(2);
   });
 
-  it('asks once when several search at the same time after location was switched off', async () => {
+  it('shows one location prompt for concurrent scans and starts', async () => {
     const askToSwitchLocationOn = jest.fn(async () => true);
     const { adapter } = createAdapter({ isLocationOn: async () => false, askToSwitchLocationOn });
     await Promise.all([adapter.settleAccess(), adapter.settleAccess(), adapter.init()]);
@@ -53,9 +53,9 @@ describe('starting', () => {
   const decline = () => Promise.reject(declined);
   it.each<[string, Partial<BleAccess>, unknown]>([
     ['a permission', refused, undefined],
-    ['location services', { ...locationOff, askToSwitchLocationOn: decline }, declined],
+    ['location services (the prompt rejects)', { ...locationOff, askToSwitchLocationOn: decline }, declined],
     [
-      'location services without a word',
+      'location services (the prompt resolves with false)',
       { ...locationOff, askToSwitchLocationOn: async () => false },
       undefined,
     ],
@@ -65,7 +65,7 @@ describe('starting', () => {
     expect(start).not.toHaveBeenCalled();
   });
 
-  it('passes on why the location prompt could not be shown', async () => {
+  it('rejects with the original error when the location prompt cannot be shown', async () => {
     const broken = new Error('no activity');
     const askToSwitchLocationOn = () => Promise.reject(broken);
     await expect(createAdapter({ ...locationOff, askToSwitchLocationOn }).adapter.init()).rejects.toBe(
@@ -74,8 +74,8 @@ describe('starting', () => {
   });
 });
 
-describe('the Bluetooth state', () => {
-  it('is the first one that is accepted', async () => {
+describe('checkState', () => {
+  it('resolves with the first state that the predicate accepts', async () => {
     const { adapter, radio } = createAdapter();
     radio.setState('turning_on');
     const state = adapter.checkState((reported) => reported !== 'turning_on');
@@ -85,7 +85,7 @@ describe('the Bluetooth state', () => {
     expect([radio.events.listenerCount, jest.getTimerCount()]).toEqual([0, 0]);
   });
 
-  it('is not waited for without end', async () => {
+  it('times out when the phone reports no state', async () => {
     const { adapter, radio } = createAdapter();
     jest.spyOn(radio, 'checkState').mockResolvedValue();
     await expect(run(adapter.checkState())).rejects.toThrow('check state timeout');
@@ -93,7 +93,7 @@ describe('the Bluetooth state', () => {
   });
 });
 
-it('starts anew after a phone’s outdated memory of the services', async () => {
+it('refreshes the service cache and disconnects when notifications fail with a descriptor error', async () => {
   const { adapter, radio } = createAdapter();
   const failure = 'Error writing descriptor status=133';
   jest.spyOn(radio, 'startNotification').mockRejectedValue(failure);
@@ -109,7 +109,7 @@ it.each([
   ['retrieveServices', 'get services timeout'],
   ['requestMtu', 'request MTU timeout'],
   ['startNotification', 'start notification timeout'],
-] as const)('gives up a connection on which the phone does not answer %s', async (operation, message) => {
+] as const)('disconnects when %s times out', async (operation, message) => {
   const { adapter, radio } = createAdapter();
   jest.spyOn(radio, 'retrieveServices').mockResolvedValue({ id: 'id', rssi: -50, advertising: {} });
   jest.spyOn(radio, 'requestMtu').mockResolvedValue(240);
@@ -123,7 +123,7 @@ it.each([
   expect(disconnect).toHaveBeenCalledWith('id', true);
 });
 
-it('knows no other events than the phone’s', () => {
+it('throws for an unsupported event name', () => {
   const { adapter } = createAdapter();
   expect(() => adapter.addEventListener('toString' as RadioEvent, () => {})).toThrow(
     'Unsupported event: toString',

@@ -22,7 +22,7 @@ const CONNECT_TIMEOUT = 'connect timeout';
 const ANSWER_LIMIT_MS = 10_000;
 const STATE_LIMIT_MS = 10_000;
 
-/** Phones now and then swallow the event; without an end, the peripheral could never be connected again. */
+/** Phones sometimes don't report a disconnect. Without a timeout, the peripheral could never be connected again. */
 const DISCONNECT_LIMIT_MS = 5000;
 
 interface DisconnectBarrier {
@@ -31,7 +31,7 @@ interface DisconnectBarrier {
   remove: () => void;
 }
 
-/** The only way to the phone's Bluetooth: adds time limits, cancellation and recovery to its operations. */
+/** Adds timeouts, cancellation and recovery to the phone's Bluetooth operations, which are only called from here. */
 export class NativeAdapter {
   readonly pendingNativeConnects = new Map<string, Promise<void>>();
   private readonly disconnectHandlers = new Set<(event: Disconnection) => void>();
@@ -47,7 +47,7 @@ export class NativeAdapter {
     this.logger = logger.extend('BleAdapter');
   }
 
-  /** Screens that open together share one start: the phone asks for permissions once at a time. */
+  /** Concurrent calls share one start, because Android handles only one permission request at a time. */
   init(): Promise<void> {
     this.starting ??= this.start().finally(() => {
       this.starting = undefined;
@@ -55,7 +55,7 @@ export class NativeAdapter {
     return this.starting;
   }
 
-  /** What the start has asked for may have been taken away since, above all by switching location off. */
+  /** Repeats the access check of the start: the user may have switched location off or revoked a permission since. */
   async settleAccess(): Promise<void> {
     await (this.starting ?? this.checkAndroidPermission());
   }
@@ -74,7 +74,7 @@ export class NativeAdapter {
     return this.asking;
   }
 
-  /** The first reported state that the predicate accepts. */
+  /** Resolves with the first reported state for which `accepts` returns true. */
   async checkState(accepts: (state: RadioState) => boolean = () => true): Promise<RadioState> {
     let subscription: Subscription | undefined;
     const reported = new Promise<RadioState>((resolve) => {
@@ -98,7 +98,7 @@ export class NativeAdapter {
     return this.radio.stopScan();
   }
 
-  /** Connects within 10 s, or leaves no connection behind. */
+  /** Rejects after 10 s. No connection is left open after a failed or aborted attempt. */
   async connect(id: string, signal?: AbortSignal): Promise<void> {
     const native = this.radio.connect(id);
     this.trackPendingNativeConnect(id, native);
@@ -145,7 +145,7 @@ export class NativeAdapter {
     }
   }
 
-  /** Waits for the disconnect event or the failure of the pending connect, whichever comes first. */
+  /** Waits for the disconnect event or the rejection of the pending connect, whichever comes first. */
   async waitForNativeConnectTerminal(barrier: DisconnectBarrier, pending?: Promise<void>): Promise<void> {
     const ends = [barrier.disconnected];
     if (pending) ends.push(new Promise((resolve) => pending.catch(() => resolve())));
@@ -157,7 +157,7 @@ export class NativeAdapter {
     }
   }
 
-  /** To be made before the disconnect is asked for, as its event may follow at once. */
+  /** Must be called before requesting the disconnect, whose event may arrive immediately. */
   createNativeDisconnectBarrier(id: string): DisconnectBarrier {
     let remove = () => {};
     const disconnected = new Promise<void>((resolve) => {
@@ -188,7 +188,7 @@ export class NativeAdapter {
     return info;
   }
 
-  /** A phone that owes an answer carries out nothing else on that link: only a fresh connection gets over it. */
+  /** Disconnects on a timeout: the phone runs no other operation on this connection until the pending one ends. */
   private async answerOf<T>(id: string, operation: Promise<T>, timeoutMessage: string): Promise<T> {
     try {
       return await runWithTimeout(operation, ANSWER_LIMIT_MS, timeoutMessage);
@@ -203,7 +203,7 @@ export class NativeAdapter {
       const started = this.radio.startNotification(id, service, characteristic);
       await this.answerOf(id, started, 'start notification timeout');
     } catch (error) {
-      // The phone remembers the services of an older firmware: only a fresh connection gets over it.
+      // The phone has cached the services of an older firmware. Only a new connection uses the refreshed cache.
       if (typeof error === 'string' && error.includes('Error writing descriptor status')) {
         await this.refreshCache(id).catch((reason) => this.logger.warn('refresh cache failed', reason));
         await this.dropLink(id);
@@ -212,7 +212,7 @@ export class NativeAdapter {
     }
   }
 
-  /** Cleans up behind a failure, which is worth more than that of the cleaning. */
+  /** Only logs its own failure, so that the caller can throw the original error. */
   private async dropLink(id: string): Promise<void> {
     await this.disconnect(id).catch((error) => this.logger.warn('disconnect after failure failed', error));
   }

@@ -16,7 +16,7 @@ import { type ConnectBySnOptions, SnConnector } from './sn-connector';
 const CACHE_CHECK_MS = 10_000;
 
 export interface ConnectOptions {
-  /** Replaces the native attempt; given the number of the attempt, counted from 0. */
+  /** Replaces the native connect call. `attempt` counts from 0. */
   fn?: (attempt: number) => Promise<unknown>;
   maxRetries?: number;
   retryInterval?: number;
@@ -28,11 +28,11 @@ interface ConnectTask {
   abortController: AbortController;
   phase: 'preparing' | 'connecting' | 'cancelling' | 'settled';
   promise: Promise<void>;
-  /** Ends when nothing is left of the attempt. */
+  /** Resolves when the cancelled attempt has been cleaned up. */
   cancellation?: Promise<void>;
 }
 
-/** Owns every connection: at most one attempt at a time per peripheral, and none left half open. */
+/** Runs at most one connection attempt per peripheral at a time, and cleans up after failed or cancelled ones. */
 export class BleConnectionManager {
   readonly activeConnectTasks = new Map<string, ConnectTask>();
   private connectAttemptSequence = 0;
@@ -60,7 +60,7 @@ export class BleConnectionManager {
     return this.context.getConfig().ble;
   }
 
-  /** Whoever asks for a peripheral that is being connected shares the outcome of that attempt. */
+  /** Concurrent calls for the same peripheral share one attempt and its outcome. */
   async connect(
     id: string,
     withRetry = true,
@@ -87,7 +87,7 @@ export class BleConnectionManager {
     return task.promise;
   }
 
-  /** A task that is being cancelled stays listed until `stopConnect` has cleaned up behind it. */
+  /** A cancelled task stays in `activeConnectTasks` until `cancelTask` has cleaned up. */
   private async runTask(id: string, task: ConnectTask, run: () => Promise<void>): Promise<void> {
     const startedAt = Date.now();
     try {
@@ -153,7 +153,7 @@ export class BleConnectionManager {
     this.event.emit(BleEvent.connect, connected);
   }
 
-  /** Whether a native connection to the peripheral is somebody's doing, and not a surprise. */
+  /** True while a connect task is waiting for the peripheral's native connection. */
   isConnectEventExpected(id: string): boolean {
     const task = this.activeConnectTasks.get(id);
     return task?.phase === 'connecting' && !task.abortController.signal.aborted;
@@ -180,7 +180,7 @@ export class BleConnectionManager {
     await this.adapter.disconnect(id, true).catch((error) => this.logger.warn(failure, error));
   }
 
-  /** With `silent`, the listeners of `disconnect` hear nothing of this one. */
+  /** `silent` suppresses the `disconnect` event. */
   async disconnect(id: string, silent = false, force?: boolean): Promise<void> {
     if (!id) throw 'invalid peripheral id';
     const muteThisOne: EmitInterceptor = (event, peripheral) =>
@@ -190,32 +190,32 @@ export class BleConnectionManager {
     try {
       await this.adapter.disconnect(id, force);
     } finally {
-      // The event has come by now, if there is one: a later disconnection is not ours to hide.
+      // The event has been emitted by now, if there is one. Later disconnects must not be suppressed.
       this.event.removeEmitInterceptor(muteThisOne);
     }
   }
 
-  /** Connects the peripheral if need be; another one that is in use has to go first. */
+  /** Connects the peripheral if necessary, after disconnecting another one that is in use. */
   async checkConnect(id: string, withRetry?: boolean): Promise<void> {
     const record = this.peripheral.getPeripheral(id);
     const current = this.peripheral.getCurrentConnectedPeripheral();
-    // What names no peripheral from now on is meant for this one.
+    // From here on, operations without a peripheral id apply to this one.
     if (record?.connected) this.peripheral.setCurrentConnectedPeripheral(record);
     if (current?.connected && current.id !== id) await this.disconnect(current.id, true, true);
-    // An attempt that is being called off would take this one with it.
+    // `connect` would join an attempt that is being cancelled, and fail with it.
     await this.activeConnectTasks.get(id)?.cancellation;
     if (!record?.connected) await this.connect(id, withRetry);
     else if (record.isSpent) await this.renewal.renew(id);
   }
 
-  /** Whether a peripheral that is disconnected will be back in a moment. */
+  /** True while the peripheral is disconnected only to be reconnected immediately. */
   isRenewing(id: string): boolean {
     return this.renewal.isUnderWay(id);
   }
 
   /**
-   * Ends all other connections without a word, and all there are without an id: what is meant for this peripheral must
-   * reach no other. What still runs for a lost one ends, too: it would connect that one again, in place of this.
+   * Silently disconnects all peripherals except `id`, so that no data reaches the wrong one. Also stops the operations
+   * that still run on those peripherals, because they would reconnect them.
    */
   async disconnectOthers(id?: string): Promise<void> {
     const isOther = (one: string) => one !== id;
@@ -241,7 +241,7 @@ export class BleConnectionManager {
     await this.disconnect(id, true).catch((error) => this.logger.warn(failure, error));
   }
 
-  /** Whom the app is connected with, as the phone has it: scans drop the records of those that are not in use. */
+  /** Reads the connected peripherals from the phone, because a scan may have removed their records from the cache. */
   async getLinkedPeripherals(serviceUUIDs: string[] = []): Promise<BlePeripheral[]> {
     const records = await this.adapter.getConnectedPeripherals(serviceUUIDs);
     return records.map((record) => {
@@ -251,7 +251,7 @@ export class BleConnectionManager {
     });
   }
 
-  /** The maker's peripherals that are connected and ready to use, the earliest connected first. */
+  /** Returns connected supported devices whose services have been discovered, the longest connected first. */
   async getConnectedPeripherals(serviceUUIDs?: string[]): Promise<BlePeripheral[]> {
     const linked = await this.getLinkedPeripherals(serviceUUIDs);
     return linked

@@ -5,7 +5,7 @@ import { A, B, createBleStack, discover, run, start } from '../ble-stack.fixture
 jest.useFakeTimers();
 afterEach(() => jest.clearAllTimers());
 
-it('counts as not authorized when the user refuses at its first start', async () => {
+it('sets the state to "unauthorized" when the user refuses permissions, but only at the first start', async () => {
   const { ble, native } = createBleStack(new SimulatedRadio([]));
   const refusal = BleError.create('PERMISSION_NOT_GRANTED');
   const checkPermission = jest.spyOn(native, 'checkAndroidPermission');
@@ -19,7 +19,7 @@ it('counts as not authorized when the user refuses at its first start', async ()
 });
 
 describe('connecting by id', () => {
-  it('shares one attempt among all who ask', async () => {
+  it('shares one attempt between concurrent calls', async () => {
     const stack = await start();
     await discover(stack);
     const connect = jest.spyOn(stack.radio, 'connect');
@@ -38,7 +38,7 @@ describe('connecting by id', () => {
     expect(Date.now() - startedAt).toBe(31_000);
   });
 
-  it('is cancelled for everybody, those included who join meanwhile', async () => {
+  it('rejects all callers when it is cancelled, also one that joins during the cancellation', async () => {
     const stack = await start();
     await discover(stack);
     stack.radio.device(A.sn).faults.ignoreConnects = true;
@@ -64,8 +64,8 @@ describe('connecting by id', () => {
   });
 });
 
-describe('a disconnection', () => {
-  it('is told to the listeners, unless it was made silently', async () => {
+describe('a disconnect', () => {
+  it('is reported to the listeners, unless it was requested silently', async () => {
     const { ble, devices } = await start([A, B]);
     const heard: string[] = [];
     ble.on('disconnect', ({ id }) => heard.push(id));
@@ -85,7 +85,7 @@ describe('a disconnection', () => {
     expect(heard).toEqual([B.peripheralId, A.peripheralId]);
   });
 
-  it('makes room for the other device that is connected', async () => {
+  it('makes another connected device the current one', async () => {
     const { ble, devices } = await start([A, B]);
     await run(ble.connectBySn(A.sn));
     await run(ble.getServices(A.peripheralId));
@@ -99,7 +99,7 @@ describe('a disconnection', () => {
     expect([ble.getCurrentConnectedPeripheral(), ble.bleState]).toEqual([null, 'disconnect']);
   });
 
-  it('ends even when the phone never reports it', async () => {
+  it('completes even when the phone never reports it', async () => {
     const stack = await start();
     const { ble, radio } = stack;
     await discover(stack);
@@ -113,7 +113,7 @@ describe('a disconnection', () => {
     expect(radio.events.listenerCount).toBe(6);
   });
 
-  it('reaches the record in use when Bluetooth goes off, also after new advertisements', async () => {
+  it('updates the current record when Bluetooth goes off, also after a new advertisement has replaced it', async () => {
     const { ble, radio, devices } = await start([A]);
     await run(ble.connectBySn(A.sn));
     Object.assign(devices[0] ?? {}, { advertisesWhileConnected: true, rssi: -90 });
@@ -126,14 +126,14 @@ describe('a disconnection', () => {
   });
 });
 
-it('drops a connection that nobody asked for', async () => {
+it('drops a native connection that the app did not request', async () => {
   const { radio } = await start();
   await run(radio.connect(A.peripheralId));
   await jest.advanceTimersByTimeAsync(0);
   await expect(radio.getConnectedPeripherals([])).resolves.toEqual([]);
 });
 
-it('lets only one device be spoken to at a time', async () => {
+it('disconnects the current device before an exchange with another one', async () => {
   const { ble, radio } = await start([A, B]);
   await run(ble.connectBySn(A.sn));
   await run(ble.connect(B.peripheralId));
@@ -143,7 +143,7 @@ it('lets only one device be spoken to at a time', async () => {
   expect([ble.getCurrentConnectedPeripheral()?.id, ble.bleState]).toEqual([A.peripheralId, 'connected']);
 });
 
-it('remembers why a device cut the connection, until it is connected again', async () => {
+it('stores why a device disconnected, until it is connected again', async () => {
   const { ble, devices } = await start([A]);
   const { serviceUUID, notifyCharacteristicUUID } = ble.config;
   await run(ble.connectBySn(A.sn));
@@ -158,7 +158,7 @@ it('remembers why a device cut the connection, until it is connected again', asy
   await expect(run(ble.connectBySn(A.sn))).resolves.toMatchObject({ disconnectReason: null });
 });
 
-it('keeps what a scan told of a device when the phone has forgotten it', async () => {
+it('keeps the scanned signal and advertisement when service discovery returns none', async () => {
   const { ble, radio } = await start([A]);
   await run(ble.connectBySn(A.sn));
   const { advertising } = ble.getPeripheral(A.peripheralId) ?? {};
@@ -171,7 +171,7 @@ it('keeps what a scan told of a device when the phone has forgotten it', async (
   expect(ble.getPeripheral(A.peripheralId)).toMatchObject({ rssi: A.rssi, signal: 3, advertising });
 });
 
-it('reads the signal into the record', async () => {
+it('stores the measured signal in the record', async () => {
   const { ble, devices } = await start([A]);
   await run(ble.connectBySn(A.sn));
   Object.assign(devices[0] ?? {}, { rssi: -75 });

@@ -7,7 +7,7 @@ import { A, createBleStack, discover, run, start } from '../ble-stack.fixture';
 jest.useFakeTimers();
 afterEach(() => jest.clearAllTimers());
 
-it('lists the maker’s devices only, the nearest first', async () => {
+it('lists only supported devices', async () => {
   const stack = await start();
   await discover(stack);
   const names = stack.ble.getAllScannedPeripherals().map(({ name }) => name);
@@ -16,9 +16,9 @@ it('lists the maker’s devices only, the nearest first', async () => {
   expect(stack.ble.isScanning).toBe(false);
 });
 
-it('goes on when the end of the one before it is reported late', async () => {
+it('keeps scanning when the end of the previous scan is reported late', async () => {
   const { ble, native } = await start([A]);
-  // The phone takes its time to tell what the app may do.
+  // The permission check takes a while.
   const answer = () => new Promise<void>((resolve) => setTimeout(resolve, 50));
   jest.spyOn(native, 'checkAndroidPermission').mockImplementation(answer);
   const ended = jest.fn();
@@ -33,14 +33,14 @@ it('goes on when the end of the one before it is reported late', async () => {
   expect([ble.isScanning, ended.mock.calls.length]).toEqual([false, 1]);
 });
 
-it('tells in the user’s language that the phone can’t start it', async () => {
+it('rejects with a translated error when the phone cannot start the scan', async () => {
   const { ble, radio } = await start();
   jest.spyOn(radio, 'scan').mockRejectedValueOnce('Bluetooth is not started');
   await expect(ble.scan()).rejects.toMatchObject({ name: 'SCAN_FAILED', cause: 'Bluetooth is not started' });
   expect(ble.isScanning).toBe(false);
 });
 
-it('asks each time for what the user may have taken away or refused before', async () => {
+it('checks the permissions before each scan', async () => {
   const radio = new SimulatedRadio([]);
   const { ble, native } = createBleStack(radio);
   const scan = jest.spyOn(radio, 'scan');
@@ -54,8 +54,8 @@ it('asks each time for what the user may have taken away or refused before', asy
   expect([ble.bleState, scan.mock.calls.length]).toEqual(['on', 1]);
 });
 
-describe('begins no sooner than the phone allows', () => {
-  /** Five scans that have just begun: another one would be refused. */
+describe('when Android’s scan limit is reached', () => {
+  /** Starts as many scans as Android allows within 30 s. */
   async function scanOften() {
     const stack = await start();
     const { ble, radio } = stack;
@@ -67,7 +67,7 @@ describe('begins no sooner than the phone allows', () => {
     return { ...stack, ended, scan: jest.spyOn(radio, 'scan') };
   }
 
-  it('and counts as a scan all the time', async () => {
+  it('delays the next scan, and reports isScanning meanwhile', async () => {
     const { ble, ended, scan } = await scanOften();
     void ble.scan();
     await jest.advanceTimersByTimeAsync(29_000);
@@ -77,7 +77,7 @@ describe('begins no sooner than the phone allows', () => {
     expect(ended).not.toHaveBeenCalled();
   });
 
-  it('with all the time that a search has', async () => {
+  it('starts the timeout of a search only after the delay', async () => {
     const { ble, radio } = await scanOften();
     const connected = ble.connectBySn(A.sn, { scanTimeout: 5000, maxRetries: 0 });
     radio.device(A.sn).isAwake = false;
@@ -96,7 +96,7 @@ describe('begins no sooner than the phone allows', () => {
       },
       'BLE_NOT_ENABLED',
     ],
-  ])('or never, when %s first', async (_, end, failure) => {
+  ])('never starts the delayed scan when %s', async (_, end, failure) => {
     const stack = await scanOften();
     void stack.ble.scan();
     await jest.advanceTimersByTimeAsync(1000);
@@ -108,7 +108,7 @@ describe('begins no sooner than the phone allows', () => {
   });
 });
 
-it('is refused at once while Bluetooth is off or on its way', async () => {
+it('rejects immediately while Bluetooth is switching on or not permitted', async () => {
   const { ble, radio } = await start();
   radio.setState('turning_on');
   await expect(ble.scan()).rejects.toMatchObject({ name: 'BLE_NOT_ENABLED' });

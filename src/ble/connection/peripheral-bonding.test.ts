@@ -20,7 +20,7 @@ it('bonds once, with the configured pin code', async () => {
   expect(ble.getPeripheral('a')?.bondState).toBe('unbond');
 });
 
-it('leaves it on phones that do badly with bonds', async () => {
+it('does not bond on phone models that handle bonding badly', async () => {
   jest.replaceProperty(device, 'modelName', 'CLK-AN00');
   const { ble, createBond } = start();
   await ble.bondPeripheral('a');

@@ -22,7 +22,7 @@ it('finds the right one of two devices with the same name', async () => {
   }
 });
 
-it('tells that the device is not there, after the passes asked for', async () => {
+it('rejects with PERIPHERAL_NOT_FOUND after the requested number of scans', async () => {
   const { ble, radio } = await start([A]);
   const scan = jest.spyOn(radio, 'scan');
   const missing = { name: 'PERIPHERAL_NOT_FOUND', cause: `Device with SN ${B.sn} not found` };
@@ -32,7 +32,7 @@ it('tells that the device is not there, after the passes asked for', async () =>
   expect(scan).toHaveBeenCalledTimes(4);
 });
 
-it('waits for a start under way, and scans no more once it is too late', async () => {
+it('waits for a running initialization, and skips the scan when the search times out meanwhile', async () => {
   const radio = new SimulatedRadio(createFleet());
   const { ble, native } = createBleStack(radio);
   const scan = jest.spyOn(radio, 'scan');
@@ -48,7 +48,7 @@ it('waits for a start under way, and scans no more once it is too late', async (
   expect(scan).toHaveBeenCalledTimes(1);
 });
 
-it('ends the connection to another device, but only once there is a new one', async () => {
+it('disconnects another device, but only after the new connection succeeded', async () => {
   const { ble, radio } = await start([A, B]);
   const lost = jest.fn();
   ble.on('disconnect', lost);
@@ -64,7 +64,7 @@ it('ends the connection to another device, but only once there is a new one', as
   expect(lost).not.toHaveBeenCalled();
 });
 
-it('needs no scan for a device that is connected, and speaks to it from then on', async () => {
+it('makes a device that is already connected the current one, without a scan', async () => {
   const { ble, radio } = await start([A, B]);
   await run(ble.connectBySn(A.sn));
   await run(ble.connect(B.peripheralId));
@@ -74,7 +74,7 @@ it('needs no scan for a device that is connected, and speaks to it from then on'
   expect(scan).not.toHaveBeenCalled();
 });
 
-it('finds a connected device whose record a scan has dropped', async () => {
+it('finds a connected device whose record was removed by a scan', async () => {
   const stack = await start([A, B]);
   await run(stack.ble.connectBySn(A.sn));
   await run(stack.ble.connect(B.peripheralId));
@@ -83,7 +83,7 @@ it('finds a connected device whose record a scan has dropped', async () => {
   await expect(run(stack.ble.connectBySn(A.sn))).resolves.toMatchObject({ id: A.peripheralId });
 });
 
-it('does not forget that a reply is overdue on the connection that there is', async () => {
+it('keeps an overdue reply out of the next exchange when the device is already connected', async () => {
   const { ble, radio, commander, protocol } = await start([A]);
   const send = (payload: number[]) => run(commander.send(protocol.encodeFrame(payload)));
   await run(ble.connectBySn(A.sn));
@@ -95,7 +95,7 @@ it('does not forget that a reply is overdue on the connection that there is', as
   await expect(send([2])).resolves.toEqual([2]);
 });
 
-it('ends at once when Bluetooth goes off', async () => {
+it('rejects immediately when Bluetooth goes off', async () => {
   const { ble, radio } = await start([A]);
   setTimeout(() => radio.setState('off'), 3000);
   const startedAt = Date.now();
@@ -104,9 +104,9 @@ it('ends at once when Bluetooth goes off', async () => {
   expect(ble.isScanning).toBe(false);
 });
 
-it('tells that the phone refuses to scan so often, instead of a missing device', async () => {
+it('reports a failed scan, not a missing device, when Android’s scan limit is reached', async () => {
   const { ble, radio } = await start([A]);
-  // The phone remembers those of before the app was restarted.
+  // Android's scan limit also counts scans from before an app restart.
   for (let scans = 0; scans < 5; scans++) await radio.scan([], 1);
   const startedAt = Date.now();
   const connecting = ble.connectBySn(A.sn, { maxRetries: 0 });
@@ -114,7 +114,7 @@ it('tells that the phone refuses to scan so often, instead of a missing device',
   expect(Date.now() - startedAt).toBeLessThan(100);
 });
 
-it('tries again when the device refuses', async () => {
+it('retries when the device refuses the connection', async () => {
   const { ble, radio } = await start();
   radio.device(A.sn).faults.refuseConnects = 2;
   await expect(run(ble.connectBySn(A.sn))).resolves.toMatchObject({ connected: true });
@@ -123,7 +123,7 @@ it('tries again when the device refuses', async () => {
 it.each([
   ['the scan', 50],
   ['the connection', 130],
-])('can be aborted during %s, and leaves no connection', async (_, afterMs) => {
+])('leaves no connection when it is aborted during %s', async (_, afterMs) => {
   const { ble, radio } = await start();
   const listeners = radio.events.listenerCount;
   const controller = new AbortController();
@@ -140,10 +140,10 @@ it.each([
   ['an exchange', (ble: BleManager) => ble.beforeSend(A.peripheralId)],
   ['a connection to another device', (ble: BleManager) => ble.connect(B.peripheralId)],
 ])(
-  '%s works right after a stop that was not waited for',
+  '%s succeeds while a previous search is still being stopped',
   async (_, connect: (ble: BleManager) => Promise<unknown>) => {
     const { ble, radio } = await start();
-    // The phone takes its time to give an attempt up.
+    // The phone takes a while to cancel a connection attempt.
     radio.device(A.sn).faults = { ignoreConnects: true, hideDisconnects: true };
     const first = ble.connectBySn(A.sn);
     first.catch(() => {});

@@ -7,7 +7,7 @@ import { BleProtocolV2 } from './ble-protocol-v2';
 jest.useFakeTimers();
 afterEach(() => jest.clearAllTimers());
 
-/** A link that needs no preparation, on which `reply` says what the device notifies at the last write. */
+/** Skips connecting. `reply` is called at the last write of a request and sends the device's notifications. */
 function createFakeLink(reply: (notify: (value: number[]) => void) => void) {
   const { ble, managers, commander, protocol } = createBleStack(new SimulatedRadio([]));
   const { data, event, peripheral } = managers;
@@ -30,7 +30,7 @@ function createFakeLink(reply: (notify: (value: number[]) => void) => void) {
 const text = (value: string) => [...value].map((character) => character.charCodeAt(0));
 const legacyReply = [0x4d, 0x3c, 0x2b, 0x1a, 0x78, 0x56, 0x34, 0x12, 1, 0];
 
-it('loses nothing of a reply that comes before anybody waits for it', async () => {
+it('returns the whole reply when it arrives before the app waits for it', async () => {
   const first = writeFrame(text('hello '), { isLast: false });
   const { send, sizes } = createFakeLink((notify) => {
     notify(first.slice(0, 9));
@@ -41,7 +41,7 @@ it('loses nothing of a reply that comes before anybody waits for it', async () =
   expect(sizes).toEqual([240, 68]);
 });
 
-it('puts a header together that comes in two notifications', async () => {
+it('assembles a frame header that arrives in two notifications', async () => {
   const frame = writeFrame(text('abcdefghijkl'), { isLast: true });
   const { send } = createFakeLink((notify) => {
     notify(frame.slice(0, 7));
@@ -54,12 +54,12 @@ it.each([
   ['oldProtocolResponse', legacyReply],
   ['protocolVersionError', legacyReply.slice(0, 9)],
   ['protocolVersionError', [0, 0, 0, 0, 0, 0, 0, 0]],
-])('refuses a reply with "%s"', async (reason, reply) => {
+])('rejects an invalid reply with "%s"', async (reason, reply) => {
   const { send } = createFakeLink((notify) => notify(reply));
   await expect(send()).rejects.toBe(reason);
 });
 
-it('refuses a wait that ended without a header', async () => {
+it('rejects when fewer bytes than a header are received, and logs no bytes', async () => {
   const link = {
     beforeSend: async () => 'aa',
     sendWithoutResponse: async () => {},

@@ -12,14 +12,14 @@ export interface SendHooks {
 }
 
 export interface SendOptions {
-  /** The connected peripheral when left out. */
+  /** Defaults to the current peripheral. */
   peripheralId?: string;
-  /** How long the device may be silent (ms). */
+  /** Longest wait for the next notification (ms). */
   checkTimeout?: number;
-  /** Waits for one notification after each chunk, and gives them as they are. */
+  /** Waits for one notification after each chunk, and resolves with their undecoded bytes. */
   sendWithResponse?: boolean;
   hooks?: SendHooks;
-  /** Aborts when the peripheral is no longer wanted: an exchange that waits for its turn must not connect it again. */
+  /** Aborted when the peripheral is no longer wanted, so that a queued exchange doesn't reconnect it. */
   signal?: AbortSignal;
 }
 
@@ -27,16 +27,13 @@ type WaitOptions = Pick<SendOptions, 'checkTimeout' | 'peripheralId'>;
 
 interface FrameHeader {
   receiveDataSize: number;
-  /** What came of the payload together with the header. */
+  /** The part of the payload that was received together with the header. */
   frameData: number[];
   isLastFrame: boolean;
   crc32: number;
 }
 
-/**
- * Sends one request and collects its reply. Requests and replies hold passwords and keys: the log gets
- * their sizes, never their bytes.
- */
+/** Sends requests and collects their replies. Logs only sizes, because the bytes may contain passwords and keys. */
 export class BleCommanderV2 {
   readonly checkTimeout = 5000;
   private readonly logger: ChildLogger;
@@ -53,9 +50,9 @@ export class BleCommanderV2 {
     this.logger = logger.extend('BleCommanderV2');
   }
 
-  /** Waits for the exchange before it: nothing in a reply tells which request it answers. */
+  /** Waits until the previous exchange is over, because replies don't identify their request. */
   send(frame: number[], options: SendOptions = {}): Promise<number[]> {
-    // Another device may be the connected one when it is this request's turn.
+    // Another peripheral may be the current one by the time that the request is sent.
     const peripheralId = options.peripheralId ?? this.manager.getCurrentConnectedPeripheral()?.id;
     const exchange = this.lastExchange.then(() => this.exchange(frame, { ...options, peripheralId }));
     this.lastExchange = exchange.catch(() => {});

@@ -27,7 +27,7 @@ const RECEIVE_LIMIT_MS = 10_000;
 const RSSI_LIMIT_MS = 5000;
 
 export interface ReceiveOptions {
-  /** Enough bytes to end the wait. */
+  /** Number of bytes after which the wait ends. */
   size?: number;
   checkDone?: CheckDone;
   transform?: (bytes: number[]) => number[];
@@ -36,7 +36,7 @@ export interface ReceiveOptions {
 type ListenUntilOptions = OptionalTarget &
   Omit<CollectOptions, 'timeout'> & { peripheralId: string; timeout?: number };
 
-/** Carries requests, replies and files to and from a peripheral, which it makes ready as needed. */
+/** Exchanges requests, replies and files with a peripheral, which is connected and prepared if necessary. */
 export class BleDataManager extends BleLink {
   private readonly waits: NotificationWaits;
   private readonly files: FileTransfer;
@@ -57,9 +57,9 @@ export class BleDataManager extends BleLink {
   }
 
   /**
-   * Makes the link ready for an exchange; what this connection has behind it is not done again. Resolves
-   * with the id of the peripheral, which the whole exchange has to keep to: should its link be lost,
-   * another peripheral may become the current one. `signal` aborts when the peripheral is no longer wanted.
+   * Connects the peripheral, discovers its services and enables notifications, unless already done. Resolves with its
+   * id, which the whole exchange must use: if the connection is lost, another peripheral may become the current one.
+   * `signal` is aborted when the peripheral is no longer wanted.
    */
   async beforeSend(peripheralId?: string, signal?: AbortSignal): Promise<string> {
     this.logger.debug('beforeSend');
@@ -71,7 +71,7 @@ export class BleDataManager extends BleLink {
     const prepare = async () => {
       throwIfReleased();
       await this.connection.checkConnect(id, false);
-      // Released while it was being connected.
+      // The peripheral was released while it was being connected.
       if (signal?.aborted) await this.connection.disconnect(id, true);
       await this.exchange(id, this.prepareLink(id));
     };
@@ -89,7 +89,7 @@ export class BleDataManager extends BleLink {
     await this.checkNotification(id, false);
   }
 
-  /** A connection that was called off, though not by this signal, was called off for somebody else's sake. */
+  /** A cancellation that `signal` didn't cause comes from another operation, so it's reported as a lost connection. */
   private nameFailure(error: unknown, signal?: AbortSignal): unknown {
     if (isTransferCancelledError(error) && !signal?.aborted) {
       return BleError.create('NOT_CONNECTED_PERIPHERAL', error);
@@ -98,7 +98,7 @@ export class BleDataManager extends BleLink {
     return this.state.nameFailure(error, isTimeout ? 'TIMEOUT' : 'NOT_CONNECTED_PERIPHERAL');
   }
 
-  /** Whatever fails here may be answered later all the same, or fail again on the same connection. */
+  /** After a failed step, the next operation reconnects: a late reply may arrive, or the connection be unusable. */
   private async exchange<T>(peripheralId: string, step: Promise<T>): Promise<T> {
     try {
       return await step;
@@ -138,7 +138,7 @@ export class BleDataManager extends BleLink {
     await this.exchange(target.peripheralId, runWithTimeout(written, timeout, 'send timeout'));
   }
 
-  /** Resolves with the next notification, or with all of them until there is enough. */
+  /** Resolves with the next notification, or collects notifications until `size` or `checkDone` is satisfied. */
   async receive(
     { size, checkDone, transform }: ReceiveOptions = {},
     from: OptionalTarget & { timeout?: number } = {},
@@ -205,7 +205,7 @@ export class BleDataManager extends BleLink {
     return signal;
   }
 
-  /** Writes a file as it is: no frames, no reply. */
+  /** Writes the file without frames and expects no reply. */
   async transferFile(options: TransferFileOptions): Promise<void> {
     try {
       await this.files.transfer(this.resolvePeripheralId(options.peripheralId), options);
@@ -215,7 +215,7 @@ export class BleDataManager extends BleLink {
     }
   }
 
-  /** Whether the bytes are a device's notice, in the old protocol, that it cuts the connection. */
+  /** True for the legacy message with which a device announces that it disconnects. */
   isDisconnectMessage(bytes: number[]): boolean {
     if (!this.protocol.isData(bytes)) return false;
     const message = this.protocol.decodeData(bytes);

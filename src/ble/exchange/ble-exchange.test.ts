@@ -36,12 +36,12 @@ async function connectWithFaults(faults: DeviceFaults) {
 }
 
 describe('an exchange', () => {
-  it.each([0, 1, 240, 3000, 65_535])('carries %i bytes there and back, whole', async (size) => {
+  it.each([0, 1, 240, 3000, 65_535])('transfers %i bytes in both directions', async (size) => {
     const { send } = await connect();
     await expect(send(bytes(size))).resolves.toEqual(bytes(size));
   });
 
-  it('talks JSON to a gateway', async () => {
+  it('uses the JSON service of a gateway', async () => {
     const answer = jest.fn((request: number[]) => request);
     const { send, ble } = await connect([GATEWAY], { answer });
     await expect(send([1, 2, 3])).resolves.toEqual([1, 2, 3]);
@@ -49,7 +49,7 @@ describe('an exchange', () => {
     expect(ble.getCurrentConnectedPeripheral()?.payloadType).toBe('json');
   });
 
-  it('prepares a connection once', async () => {
+  it('discovers services and enables notifications once per connection', async () => {
     const { send, native } = await connect();
     const discover = jest.spyOn(native, 'getServices');
     const listen = jest.spyOn(native, 'startNotification');
@@ -58,29 +58,29 @@ describe('an exchange', () => {
     expect([discover.mock.calls.length, listen.mock.calls.length]).toEqual([1, 1]);
   });
 
-  it('takes the reply from the peripheral it wrote to', async () => {
+  it('returns the reply of the requested peripheral, not of the current one', async () => {
     const { send, ble } = await connect([DISPLAY, OTHER_DISPLAY]);
     expect(ble.getCurrentConnectedPeripheral()?.id).toBe(OTHER_DISPLAY.peripheralId);
     await expect(send([5, 6], { peripheralId: DISPLAY.peripheralId })).resolves.toEqual([5, 6]);
   });
 
   it.each<[string, DeviceFaults]>([
-    ['comes late', { reply: { lateMs: 4500 } }],
-    ['comes in pieces', { reply: { pieceBytes: 11 } }],
+    ['arrives late', { reply: { lateMs: 4500 } }],
+    ['arrives in small pieces', { reply: { pieceBytes: 11 } }],
     ['has a wrong checksum', { reply: { wrongChecksum: true } }],
-  ])('gets by with a reply that %s', async (_, faults) => {
+  ])('accepts a reply that %s', async (_, faults) => {
     const { send } = await connectWithFaults(faults);
     await expect(send(bytes(2500))).resolves.toEqual(bytes(2500));
   });
 
-  it('does not take the repetition of a reply for the next one', async () => {
+  it('does not return a duplicated reply to the next request', async () => {
     const { send } = await connectWithFaults({ reply: { twice: true } });
     await expect(send([1, 1])).resolves.toEqual([1, 1]);
     await jest.advanceTimersByTimeAsync(100);
     await expect(send([2, 2])).resolves.toEqual([2, 2]);
   });
 
-  it('does not take a reply that comes too late for that of the next request', async () => {
+  it('does not return a reply that arrives after its timeout to the next request', async () => {
     const { send, ble, devices } = await connectWithFaults({ reply: { lateMs: 5300 } });
     const heard = jest.fn();
     ble.on('disconnect', heard);
@@ -94,7 +94,7 @@ describe('an exchange', () => {
     expect(heard).not.toHaveBeenCalled();
   });
 
-  it('tells of a lost device that does not come back after a reply was missing', async () => {
+  it('emits one disconnect event when reconnecting after a missing reply fails', async () => {
     const { send, ble, devices } = await connectWithFaults({ reply: { never: true } });
     const lost = jest.fn();
     ble.on('disconnect', lost);
@@ -105,7 +105,7 @@ describe('an exchange', () => {
     expect([ble.getCurrentConnectedPeripheral(), ble.bleState]).toEqual([null, 'disconnect']);
   });
 
-  it('works again after a lost link of which the phone never told', async () => {
+  it('reconnects after a lost connection that the phone did not report', async () => {
     const { send, ble, radio } = await connect();
     const loseLink = () => {
       radio.device(DISPLAY.sn).faults = { hideDisconnects: true };
@@ -121,7 +121,7 @@ describe('an exchange', () => {
     await expect(send([4])).resolves.toEqual([4]);
   });
 
-  it('gets over a connection that the phone cannot prepare, and tells in words when no other can be', async () => {
+  it('reconnects when service discovery fails, and rejects with a BleError when it fails again', async () => {
     const { send, radio, devices } = await connect();
     const cause = 'Error during service retrieval.';
     const firstLink = devices[0]?.link;
@@ -141,7 +141,7 @@ describe('an exchange', () => {
     });
   });
 
-  it('ends at once when Bluetooth goes off', async () => {
+  it('rejects immediately when Bluetooth goes off', async () => {
     const { send, radio, idleListeners } = await connectWithFaults({ reply: { never: true } });
     setTimeout(() => radio.setState('off'), 1000);
     const startedAt = Date.now();
@@ -150,7 +150,7 @@ describe('an exchange', () => {
     expect([radio.events.listenerCount, jest.getTimerCount()]).toEqual([idleListeners, 0]);
   });
 
-  it('ends when the device stays silent, and leaves nothing behind', async () => {
+  it('times out when the device does not reply, and removes its listeners and timers', async () => {
     const { send, radio } = await connectWithFaults({ reply: { never: true } });
     const listeners = radio.events.listenerCount;
     await expect(send([1])).rejects.toMatchObject({ name: 'TIMEOUT', cause: 'receive timeout 5000ms' });
@@ -159,22 +159,22 @@ describe('an exchange', () => {
   });
 
   it.each(Array.from({ length: 14 }, (_, packets) => packets))(
-    'ends at once when the link is lost after %i packets, and the next connection works',
+    'retries or rejects immediately when the connection is lost after %i packets, and works after reconnecting',
     async (packets) => {
       const { send, ble, radio, idleListeners } = await connectWithFaults({ dropAfterPackets: packets });
       const startedAt = Date.now();
       const outcome = await send(bytes(1000)).catch((error) => error.name);
-      // Lost while it was prepared, the link is made anew; lost during the request, no reply comes.
-      const isMadeAnew = packets < 3;
-      expect(outcome).toEqual(isMadeAnew ? bytes(1000) : 'NOT_CONNECTED_PERIPHERAL');
+      // The first three packets prepare the connection: losing it then causes a reconnect instead of an error.
+      const isReconnected = packets < 3;
+      expect(outcome).toEqual(isReconnected ? bytes(1000) : 'NOT_CONNECTED_PERIPHERAL');
       expect(Date.now() - startedAt).toBeLessThan(1000);
       expect([radio.events.listenerCount, jest.getTimerCount()]).toEqual([idleListeners, 0]);
-      if (!isMadeAnew) await run(ble.connectBySn(DISPLAY.sn));
+      if (!isReconnected) await run(ble.connectBySn(DISPLAY.sn));
       await expect(send([9])).resolves.toEqual([9]);
     },
   );
 
-  it('sends no part of a request to another device that is connected', async () => {
+  it('never sends the rest of a request to another connected device', async () => {
     const { send, ble, devices } = await connect([DISPLAY, OTHER_DISPLAY]);
     await send([1], { peripheralId: DISPLAY.peripheralId });
     await run(ble.connect(OTHER_DISPLAY.peripheralId));
@@ -185,7 +185,7 @@ describe('an exchange', () => {
     expect(first).not.toHaveBeenCalled();
   });
 
-  it('reaches the device that was connected when it was asked for', async () => {
+  it('sends a queued request to the device that was the current one when it was queued', async () => {
     const { ble, commander, protocol, devices } = await connect([DISPLAY, OTHER_DISPLAY]);
     const send = (payload: number[], peripheralId?: string) =>
       commander.send(protocol.encodeFrame(payload), { peripheralId });
@@ -196,7 +196,7 @@ describe('an exchange', () => {
     expect(first).toHaveBeenCalledTimes(1);
   });
 
-  it('never logs what it carries', async () => {
+  it('never logs the bytes of a request or reply', async () => {
     const { send, logged } = await connect();
     await send([...'{"password":"123456"}'].map((character) => character.charCodeAt(0)));
     const isByteList = (entry: unknown) => Array.isArray(entry) && typeof entry[0] === 'number';
@@ -208,7 +208,7 @@ describe('an exchange', () => {
 describe('a file transfer', () => {
   const FILE_BYTES = 500_000;
 
-  it('sends 500 KB in the time that the packets take, and ends when the last one has left', async () => {
+  it('sends 500 KB with no delay beyond the packets and their interval', async () => {
     const received: number[] = [];
     const receivedFile = (part: number[]) => void received.push(...part);
     const { ble } = await connect([DISPLAY], { answer: () => null, receivedFile });
@@ -224,7 +224,7 @@ describe('a file transfer', () => {
 
   // Two packets prepare the connection, five carry the file.
   it.each([0, 1, 2, 3, 4, 5])(
-    'fails when the link is lost after %i packets, and works the next time',
+    'rejects when the connection is lost after %i packets, and works after reconnecting',
     async (packets) => {
       const { ble, radio, idleListeners } = await connectWithFaults({ dropAfterPackets: packets });
       const transfer = () => run(ble.transferFile({ data: bytes(1000) }));
@@ -235,7 +235,7 @@ describe('a file transfer', () => {
     },
   );
 
-  it('gets another connection after one that was lost without a word', async () => {
+  it('reconnects after a lost connection that the phone did not report', async () => {
     const { ble, devices } = await connectWithFaults({ dropAfterPackets: 4, hideDisconnects: true });
     const transfer = () => run(ble.transferFile({ data: bytes(1000) }));
     await expect(transfer()).rejects.toMatchObject({ name: 'NOT_CONNECTED_PERIPHERAL' });
@@ -243,7 +243,7 @@ describe('a file transfer', () => {
     await transfer();
   });
 
-  it('refuses a second file for the same device until the first is through', async () => {
+  it('rejects a second file for the same device until the first one is sent', async () => {
     const { ble } = await connect();
     const first = ble.transferFile({ data: bytes(1000) });
     await expect(ble.transferFile({ data: [1] })).rejects.toMatchObject({ name: 'TRANSFER_IN_PROGRESS' });
@@ -251,7 +251,7 @@ describe('a file transfer', () => {
     await run(ble.transferFile({ data: [1] }));
   });
 
-  it('leaves a link that is lost with the last packet to whoever looks for the new firmware', async () => {
+  it('resolves when the connection is lost after the last packet', async () => {
     const { ble } = await connectWithFaults({ dropAfterPackets: 6 });
     await run(ble.transferFile({ data: bytes(1000) }));
     expect(ble.getCurrentConnectedPeripheral()).toBeNull();
@@ -266,7 +266,7 @@ describe('a file transfer', () => {
     await send([1]);
     const controller = new AbortController();
     if (afterMs === 0) controller.abort();
-    // Discovering the services and agreeing on the packet size take one packet each.
+    // Service discovery and MTU negotiation take one packet of 2 ms each.
     else setTimeout(() => controller.abort(), 4 + afterMs);
     const transfer = ble.transferFile({ data: bytes(2000), packetIntervalMs, signal: controller.signal });
     await expect(run(transfer)).rejects.toThrow(message);

@@ -18,7 +18,7 @@ import {
 
 const REFRESH_CACHE_LIMIT_MS = 2000;
 
-/** Where something goes to or comes from; what is left out follows from the peripheral in use. */
+/** Missing fields default to the current peripheral and its active service. */
 export type OptionalTarget = Partial<NotificationSource>;
 
 interface CharacteristicAccess extends NotificationSource {
@@ -35,7 +35,7 @@ interface NotificationRequest extends Partial<CharacteristicTarget> {
   checkServices?: boolean;
 }
 
-/** The services and characteristics of connected peripherals: which to use, and access to them. */
+/** Selects, reads and writes the services and characteristics of connected peripherals. */
 export class BleLink {
   constructor(
     protected readonly adapter: NativeAdapter,
@@ -85,7 +85,7 @@ export class BleLink {
     return id || BleError.throw('NOT_CONNECTED_PERIPHERAL');
   }
 
-  /** Discovers the services unless this connection has them already. */
+  /** Discovers the services unless that was already done on this connection. */
   async checkServices(peripheralId: string, serviceUUIDs?: string[]): Promise<true> {
     if (!this.peripheral.getPeripheral(peripheralId)?.getServiced) {
       await this.getServices(peripheralId, serviceUUIDs);
@@ -103,7 +103,7 @@ export class BleLink {
     const { services, characteristics } = discovery;
     const record =
       this.peripheral.getPeripheral(peripheralId) ?? this.peripheral.transformPeripheral(discovery);
-    // A phone that connected without a scan before has neither a signal to tell nor an advertisement.
+    // If the phone connected without a scan, `discovery` contains neither an RSSI nor the full advertisement.
     const rssi = discovery.rssi || record.rssi;
     const advertising = { ...record.advertising, ...discovery.advertising };
     Object.assign(record, {
@@ -118,7 +118,7 @@ export class BleLink {
     return { ...record, services, serviceUUIDs: discovered, characteristics };
   }
 
-  /** Sees to it that the notifications of the service in use are on. */
+  /** Enables the notifications of the active service unless they are already enabled. */
   async checkNotification(peripheralId: string, checkServices = true): Promise<true> {
     const record = this.peripheral.getPeripheral(peripheralId);
     const key = getNotificationServiceKey(this.resolveNotifyTarget(peripheralId));
@@ -152,7 +152,7 @@ export class BleLink {
     }
   }
 
-  /** Whatever comes next gets another connection. */
+  /** Makes the next operation reconnect first. */
   spendConnection(peripheralId: string): void {
     this.updateRecord(peripheralId, { isSpent: true });
   }

@@ -5,7 +5,7 @@ import { isByteList, LEGACY_MARKER } from './legacy/message';
 const HEADER_BYTES = 8;
 const MAX_PAYLOAD_BYTES = 0xffff;
 
-/** Marker, version and status: the least that an answer of the old protocol holds. */
+/** Smallest legacy response: marker, version and status. */
 const LEGACY_RESPONSE_BYTES = 10;
 
 export interface DecodedFrame {
@@ -14,11 +14,11 @@ export interface DecodedFrame {
   protocolVersion: number;
   dataSize: number;
   crc32: number;
-  /** As much of the payload as the input holds. */
+  /** The part of the payload that the input contains. */
   data: number[];
 }
 
-/** Puts payloads into frames and reads the frames of replies; knows nothing of connections. */
+/** Encodes payloads into frames and decodes the frames of replies. */
 export class BleProtocolV2 extends BleProtocol {
   readonly preamble = 0;
   override readonly version = 1;
@@ -36,7 +36,7 @@ export class BleProtocolV2 extends BleProtocol {
     return [...new Uint8Array(header.buffer), ...payload];
   }
 
-  /** The input holds a whole header at least. */
+  /** `bytes` must contain at least a complete header. */
   decodeFrame(bytes: readonly number[]): DecodedFrame {
     const header = new DataView(Uint8Array.from(bytes.slice(0, HEADER_BYTES)).buffer);
     const dataSize = header.getUint16(2, true);

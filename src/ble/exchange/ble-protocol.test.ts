@@ -9,16 +9,16 @@ describe('frames', () => {
   it.each([
     ['', '00 01 00 00 00 00 00 00'],
     ['61 62 63', '00 01 03 00 C2 41 24 35 61 62 63'],
-  ])('wraps "%s"', (payload, frame) => {
+  ])('encodes the payload "%s"', (payload, frame) => {
     expect(protocol.encodeFrame(payload ? hex(payload) : [])).toEqual(hex(frame));
   });
 
-  it('refuses a payload whose length it could not write', () => {
+  it('throws for a payload that is longer than the length field allows', () => {
     expect(protocol.encodeFrame(new Array(65_535).fill(0)).slice(2, 4)).toEqual([255, 255]);
     expect(() => protocol.encodeFrame(new Array(65_536).fill(0))).toThrow(RangeError);
   });
 
-  it('reads a frame that is cut short, and no further than its end', () => {
+  it('decodes an incomplete frame, and ignores bytes after the end of a frame', () => {
     const frame = hex('01 01 03 00 C2 41 24 35 61 62 63 FF');
     const header = { preamble: 1, protocolVersion: 1, dataSize: 3, crc32: 0x352441c2 };
     expect(protocol.decodeFrame(frame)).toEqual({ ...header, data: hex('61 62 63') });
@@ -29,16 +29,16 @@ describe('frames', () => {
     [0, []],
     [240, [240]],
     [241, [240, 1]],
-  ])('cuts %i bytes into chunks', (length, sizes) => {
+  ])('splits %i bytes into chunks', (length, sizes) => {
     const { chunkCount, chunks } = protocol.encodeDataChunk(new Array(length).fill(1));
     expect([chunkCount, chunks.map((chunk) => chunk.length)]).toEqual([sizes.length, sizes]);
   });
 });
 
-describe('the old protocol', () => {
+describe('the legacy protocol', () => {
   const protocol = new BleProtocol();
 
-  it('reads the notice of a disconnection', () => {
+  it('decodes a disconnect message', () => {
     const notice = hex('01 01 02 00 00 00 41 42');
     expect(protocol.isData(notice)).toBe(true);
     expect(protocol.decodeData(notice)).toMatchObject({
@@ -48,22 +48,22 @@ describe('the old protocol', () => {
     });
   });
 
-  it('takes no content of a present frame for the name of a device', () => {
+  it('does not use the content of a current frame as the model', () => {
     const frame = hex('01 01 03 00 C2 41 24 35 61 62 63');
     expect(protocol.decodeData(frame)).toMatchObject({ type: 'disconnect', payload: { model: undefined } });
   });
 
   it.each([
-    ['too short', hex('01 01 00 00 00 00'), false],
-    ['of an unknown type', hex('01 02 00 00 00 00 00'), false],
-    ['of another version', hex('02 01 00 00 00 00 00'), false],
+    ['too few bytes', hex('01 01 00 00 00 00'), false],
+    ['an unknown type', hex('01 02 00 00 00 00 00'), false],
+    ['another version', hex('02 01 00 00 00 00 00'), false],
     ['a record with data', { type: 'data', data: [7] }, true],
     ['a record without data', { type: 'data', data: [] }, false],
-  ])('recognises what is %s', (_, input, isData) => {
+  ])('isData for %s (%j) returns %s', (_, input, isData) => {
     expect(protocol.isData(input)).toBe(isData);
   });
 
-  it('writes what it reads', () => {
+  it('encodes and decodes data, requests and responses', () => {
     expect(protocol.encodeData({ type: 'disconnect', data: [0x41] })).toEqual(hex('01 01 01 00 00 00 41'));
     const request = protocol.encodeRequest({ type: 'syncTime', payload: { timestamp: 1, timezone: -60 } });
     expect(request).toEqual(hex('4D 3C 2B 1A 78 56 34 12 01 02 0C 01 00 00 00 C4 FF'));

@@ -3,7 +3,7 @@ import { LEGACY_MARKER, LEGACY_VERSION } from './legacy/message';
 import { type DecodedRequest, RequestMessage, type RequestRecord } from './legacy/request-message';
 import { type DecodedResponse, ResponseMessage, type ResponseRecord } from './legacy/response-message';
 
-/** The devices' older message protocol. Its disconnect notice is what the app still reads. */
+/** The devices' legacy message protocol, of which the app only uses the disconnect message. */
 export class BleProtocol {
   readonly version: number = LEGACY_VERSION;
   readonly magic = LEGACY_MARKER;

@@ -7,19 +7,18 @@ import type { BleEventManager } from '../ble-event-manager';
 import { onLinkLost } from './on-link-lost';
 import { ReplyInbox } from './reply-inbox';
 
-/** The one characteristic whose notifications a wait takes. */
 export interface NotificationSource {
   peripheralId: string;
   serviceUUID: string;
   characteristicUUID: string;
 }
 
-/** Given the latest notification's bytes and all that were collected so far. */
+/** Receives the latest notification and all bytes collected so far. Returns true to end the wait. */
 export type CheckDone = (bytes: number[], collected: number[]) => boolean;
 
 export interface CollectOptions {
   checkDone: CheckDone;
-  /** How long the source may be silent (ms). */
+  /** Longest wait for the next notification (ms). */
   timeout: number;
   timeoutMessage?: string;
   transform?: (bytes: number[]) => number[];
@@ -30,7 +29,7 @@ function describe({ peripheralId, serviceUUID, characteristicUUID }: Notificatio
   return [peripheralId, serviceUUID, characteristicUUID].join(' ').toLowerCase();
 }
 
-/** Waits for what a device notifies, as long as there is a link. Every wait ends its listeners and its timer itself. */
+/** Waits for a device's notifications. A wait rejects when the connection is lost. */
 export class NotificationWaits {
   readonly inbox: ReplyInbox;
 
@@ -42,7 +41,7 @@ export class NotificationWaits {
     this.inbox = new ReplyInbox(event);
   }
 
-  /** Collects notifications until `checkDone` is satisfied. */
+  /** Collects notifications until `checkDone` returns true. */
   until(source: NotificationSource, options: CollectOptions): Promise<number[]> {
     const { checkDone, timeout, timeoutMessage, transform, onReceive } = options;
     return new Promise((resolve, reject) => {
@@ -79,7 +78,7 @@ export class NotificationWaits {
     });
   }
 
-  /** Takes the next notification, which has to be the source's. `stop` gives up on it. */
+  /** Resolves with the next notification, and rejects if it comes from another source. `stop` removes the listeners. */
   once(source: NotificationSource): { bytes: Promise<number[]>; stop: () => void } {
     let stopReading = () => {};
     let stopWatching = () => {};

@@ -4,8 +4,8 @@ import type { NativeAdapter } from '../adapter/native-adapter';
 import { BleError } from '../ble-error';
 
 /**
- * Calls back when the phone reports that the link is lost or that Bluetooth goes off: the event bus keeps quiet
- * about connections that are ended silently. Returns the way to stop listening.
+ * Calls `listener` when the connection is lost or Bluetooth goes off. Subscribes to the adapter, because the event bus
+ * doesn't report silent disconnects. Returns the function that unsubscribes.
  */
 export function onLinkLost(
   adapter: NativeAdapter,

@@ -15,7 +15,7 @@ export function getPayloadServices(config: BleConfig): BlePayloadService[] {
   );
 }
 
-/** Phones differ in where they list the services that they found. */
+/** Phones return the discovered services in different fields. */
 export function collectDiscoveredServiceUUIDs(discovery: PeripheralInfo): string[] {
   const listed = discovery.serviceUUIDs ?? [];
   const found = (discovery.services ?? []).map(({ uuid }) => uuid);
@@ -23,7 +23,7 @@ export function collectDiscoveredServiceUUIDs(discovery: PeripheralInfo): string
   return [...new Set([...listed, ...found, ...owning])].filter(Boolean);
 }
 
-/** A device that offers JSON is talked to in JSON; otherwise the configured order decides. */
+/** Prefers a JSON service. Otherwise, the configured order decides. */
 export function resolveDiscoveredPayloadService(
   serviceUUIDs: readonly string[],
   config: BleConfig,

@@ -36,7 +36,7 @@ class Plain extends Derived {}
 
 const load = (tsl: object) => Plain.fromTSL(tsl);
 
-it('inherits declarations, the nearest first, and members, the root class first', () => {
+it('lists own declarations before inherited ones, but creates the properties of base classes first', () => {
   const storage = MetadataStorage.getInstance();
   const names = storage.getAllPropertyMetadataWithInheritance(Plain).map(({ propertyKey }) => propertyKey);
   expect(names).toEqual(['signal', 'tags', 'name', 'battery', 'raw']);
@@ -44,12 +44,12 @@ it('inherits declarations, the nearest first, and members, the root class first'
   expect(storage.getAllPropertyMetadata(Plain)).toEqual([]);
 });
 
-it('takes declarations for text names only', () => {
+it('rejects symbols as field names', () => {
   expect(() => Property({})(Plain, Symbol('x'))).toThrow('Symbol properties are not supported');
   expect(() => Validate([])(Plain, Symbol('x'))).toThrow('Symbol properties are not supported');
 });
 
-it('reads what is there and writes it back to the same places', () => {
+it('loads existing values and writes them back to the same paths', () => {
   const tsl = { label: 'Hall', power: { battery: 0 }, signal: { lvl: 3, more: 1 }, tags: [] };
   const model = load(tsl);
   expect(model.toPlain()).toEqual({ name: 'Hall', battery: 0, signal: { level: 3 }, tags: ['read'] });
@@ -57,14 +57,14 @@ it('reads what is there and writes it back to the same places', () => {
   expect(model.toTSL()).toEqual({ label: 'Hall', power: { battery: 0 }, signal: { lvl: 3 }, tags: ['read'] });
 });
 
-it('fills gaps with fresh defaults and keeps a required field visible', () => {
+it('creates a new default value for each model, and writes a required field even without a value', () => {
   const [first, second] = [load({ signal: 5, power: null }), load({})];
   expect(first.toPlain()).toEqual({ tags: ['new', 'read'] });
   expect(first.tags).not.toBe(second.tags);
   expect(Object.keys(second.toTSL())).toEqual(['tags', 'label']);
 });
 
-it('lets the specific fields win over the raw record of the server', () => {
+it('prefers specific fields to a raw record that is written to the same path', () => {
   const model = Plain.fromPlain({ battery: 50, raw: { battery: 40, snr: 5 }, signal: new Signal() });
   (model.signal as Signal).level = 2;
   expect(Transformer.convertToAPI(model)).toEqual({ telemetry: { level: 2, battery: 50, snr: 5 } });
@@ -81,7 +81,7 @@ it.each<[MergePolicy, number | undefined, number | undefined, number]>([
   ['newest', undefined, undefined, 1],
   ['lastWriteWins', undefined, undefined, 2],
   ['lastWriteWins', 101, 100, 1],
-])('merges by %s with the times %s and %s', (mergePolicy, tslTimestamp, apiTimestamp, expected) => {
+])('merges by %s with the timestamps %s and %s', (mergePolicy, tslTimestamp, apiTimestamp, expected) => {
   class Merged extends PropertyModel {
     value?: number;
   }
@@ -91,7 +91,7 @@ it.each<[MergePolicy, number | undefined, number | undefined, number]>([
   expect(model.value).toBe(expected);
 });
 
-it('tells which field could not be converted; of two sources the other one counts', () => {
+it('logs the field whose conversion failed, and uses the other source if there is one', () => {
   class Fragile extends PropertyModel {
     value?: number;
   }
@@ -118,7 +118,7 @@ it('runs the validators of a class before those of its base', () => {
     { property: 'name', value: undefined, constraints: ['name 是必需字段'] },
   ]);
   const valid = Plain.fromPlain({ name: 'Hall' });
-  // A global pattern remembers where it stopped.
+  // A global pattern keeps its `lastIndex` between calls of `test`.
   expect([valid.isValid(), valid.isValid()]).toEqual([true, true]);
 });
 
@@ -127,13 +127,13 @@ it.each([
   [IsEnum([0, 1, 2]), [0, 2, null], ['1', 3], '值必须是以下之一: 0, 1, 2'],
   [IsPattern(/^a/i), ['Ab', null], ['b', 5], '值必须匹配模式 /^a/i'],
   [IsRequired(), [0, '', false], [null, undefined], '该字段是必需的'],
-])('checks values (%#)', ({ validate, message }, good, bad, text) => {
+])('validates values (%#)', ({ validate, message }, good, bad, text) => {
   expect(good.filter((value) => !validate(value, {}))).toEqual([]);
   expect(bad.filter((value) => validate(value, {}))).toEqual([]);
   expect(message).toBe(text);
 });
 
-it('copies and compares records by their plain form', () => {
+it('clones and compares records by their plain form', () => {
   const record = Signal.fromPlain({ level: 1, extra: 'kept' });
   expect(record.clone().toPlain()).toEqual({ level: 1, extra: 'kept' });
   expect(record.equals(record.clone())).toBe(true);

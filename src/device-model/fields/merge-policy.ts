@@ -1,11 +1,10 @@
 import { lookup } from '@/domain/lookup';
 import type { MergePolicy } from './metadata-storage';
 
-/** What one source offers for a field. */
 export interface SourceCandidate {
   source: 'tsl' | 'api';
   value: unknown;
-  /** When the source was taken. */
+  /** When the source was read. */
   timestamp?: number;
 }
 
@@ -31,7 +30,7 @@ const CHOICES: Readonly<Record<MergePolicy, Choice>> = {
     findLatest(candidates, (time, chosenTime) => time >= chosenTime) ?? candidates.at(-1),
 };
 
-/** The value to take; where the policy finds none, the first offer counts. */
+/** Falls back to the first candidate when the policy selects none. */
 export function applyMergePolicy(candidates: readonly SourceCandidate[], policy: MergePolicy): unknown {
   return (lookup(CHOICES, policy)?.(candidates) ?? candidates[0])?.value;
 }

@@ -1,10 +1,10 @@
 export type ModelClass = abstract new () => object;
 
-/** Which value a field takes when the device and the server both offer one. */
+/** Selects the value of a field when both the device and the server provide one. */
 export type MergePolicy = 'preferTSL' | 'preferAPI' | 'newest' | 'lastWriteWins';
 
 /** `whole` is the record being read, or the model being written. */
-// biome-ignore lint/suspicious/noExplicitAny: each declaration knows the type at its own path
+// biome-ignore lint/suspicious/noExplicitAny: the type depends on the path of the field
 type Converter = (value: any, whole: any) => unknown;
 
 export interface FieldConverters {
@@ -42,16 +42,16 @@ export interface ModelMetadata {
   validators: Map<string, PropertyValidator[]>;
 }
 
-/** What holds for the instances of a class, its bases considered. */
+/** The own and inherited fields of a class. */
 interface InheritedFields {
   properties: readonly PropertyMetadata[];
-  /** Those of the root class first. */
+  /** Fields of the root class first. */
   names: readonly string[];
 }
 
 const createModelMetadata = (): ModelMetadata => ({ properties: new Map(), validators: new Map() });
 
-/** What the model classes declared about their fields. */
+/** Stores the field declarations of the model classes. */
 export class MetadataStorage {
   private static instance?: MetadataStorage;
 
@@ -61,7 +61,7 @@ export class MetadataStorage {
   }
 
   readonly metadata = new Map<ModelClass, ModelMetadata>();
-  // Every conversion asks for these, and they stand once the classes are loaded.
+  // Cache, since every conversion reads the fields. Cleared when a class declares a field.
   private readonly inherited = new Map<ModelClass, InheritedFields>();
 
   getModelMetadata(modelClass: ModelClass): ModelMetadata {
@@ -83,17 +83,17 @@ export class MetadataStorage {
     return [...this.getModelMetadata(modelClass).properties.values()];
   }
 
-  /** The class's own declarations, then those of its bases that it didn't declare anew. */
+  /** Returns the class's own declarations, then the inherited ones that it doesn't override. */
   getAllPropertyMetadataWithInheritance(modelClass: ModelClass): readonly PropertyMetadata[] {
     return this.getInheritedFields(modelClass).properties;
   }
 
-  /** The fields of an instance in the order of its members: those of the root class first. */
+  /** Returns the fields in the property order of an instance: fields of the root class first. */
   getFieldNames(modelClass: ModelClass): readonly string[] {
     return this.getInheritedFields(modelClass).names;
   }
 
-  /** A field's nearest declaration counts, but the validators of every class on the way up do. */
+  /** The declaration of a field overrides inherited ones, but its validators are added to the inherited ones. */
   getModelMetadataWithInheritance(modelClass: ModelClass): ModelMetadata {
     const merged = createModelMetadata();
     for (const own of this.walkUp(modelClass)) {
@@ -117,10 +117,10 @@ export class MetadataStorage {
     return { properties, names };
   }
 
-  /** The records of a class and its bases, the most derived first. */
+  /** Returns the metadata of a class and its base classes, starting with the class itself. */
   private walkUp(modelClass: ModelClass): ModelMetadata[] {
     const records: ModelMetadata[] = [];
-    // The chain of classes ends at the prototype of all functions, which is no class.
+    // The prototype chain of a class ends at `Function.prototype`, which has no `prototype`.
     for (let current = modelClass; current.prototype; current = Object.getPrototypeOf(current)) {
       const own = this.metadata.get(current);
       if (own) records.push(own);

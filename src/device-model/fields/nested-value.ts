@@ -2,12 +2,12 @@ import { isObject } from '@/domain/is-object';
 
 type Members = Record<string, unknown>;
 
-/** Whether there is no value; 0, false and empty texts are values. */
+/** Returns false for 0, false and empty strings. */
 export function isEmpty(value: unknown): value is null | undefined {
   return value === undefined || value === null;
 }
 
-/** The value at a dotted path ("power_status.battery"), if the path leads anywhere. */
+/** Returns undefined when the path, e.g. "power_status.battery", doesn't exist. */
 export function getNestedValue(object: unknown, path: string): unknown {
   let value = object;
   for (const name of path.split('.')) {
@@ -17,7 +17,7 @@ export function getNestedValue(object: unknown, path: string): unknown {
   return value;
 }
 
-/** Sets the value at a dotted path and makes the records on the way that are missing. */
+/** Creates the missing objects along the path. */
 export function setNestedValue(object: object, path: string, value: unknown): void {
   const names = path.split('.');
   const last = names.pop() as string;

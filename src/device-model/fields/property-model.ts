@@ -5,7 +5,7 @@ import { type ValidationViolation, Validator } from './validator';
 
 type PlainRecord = Record<string, unknown>;
 
-/** A record within a device model, such as the WiFi status. Its class declares its fields with `SubProperty`. */
+/** Base class of nested records in a device model, such as the WiFi status. Declare their fields with `SubProperty`. */
 export class PropertyModel {
   constructor() {
     createDeclaredFields(this);
@@ -51,7 +51,7 @@ export class PropertyModel {
 
 const toPlainValue = (value: unknown) => (value instanceof PropertyModel ? value.toPlain() : value);
 
-/** A model's members that hold a value; records of its own become plain, all others are the very same. */
+/** Omits empty values. Nested models become plain objects; other objects aren't copied. */
 export function buildPlainRecord(model: object): PlainRecord {
   const plain: PlainRecord = {};
   for (const name of Object.keys(model)) {

@@ -10,7 +10,7 @@ import {
 
 type SubRecord = Partial<Record<'toTSL' | 'toAPI' | 'toPlain', () => unknown>>;
 
-/** The class of a field that holds a record of its own, and what it may offer for the conversions. */
+/** The class of a nested record. Its conversion methods are optional. */
 type SubRecordClass = (new () => object) &
   Partial<Record<'fromTSL' | 'fromAPI' | 'fromPlain', (value: object) => object>>;
 
@@ -18,14 +18,14 @@ interface CommonOptions extends FieldConverters {
   /** A dotted path into the device's properties. */
   tsl?: string;
   propertyModel?: SubRecordClass;
-  /** What a load takes when the source has nothing; a function is called each time. */
+  /** Used when the source has no value. A function is called for each load. */
   default?: unknown;
   required?: boolean;
 }
 
 export interface PropertyOptions extends CommonOptions {
   sources?: FieldSources;
-  /** Counts only when the field is loaded from both sources at once. */
+  /** Only used when a model is loaded from both sources together. */
   mergePolicy?: MergePolicy;
 }
 
@@ -34,7 +34,7 @@ export interface SubPropertyOptions extends CommonOptions {
   api?: string;
 }
 
-/** Tells the metadata storage something about one field of a class. */
+/** Registers metadata for one field of a class. */
 type FieldDeclaration = (modelClass: ModelClass, field: PropertyKey) => void;
 
 function checkFieldName(field: PropertyKey): string {
@@ -53,7 +53,7 @@ function buildSubRecordConverters(Model: SubRecordClass): FieldConverters {
   };
 }
 
-/** Declares where a field lives in the device's properties and in the server's record, and how it converts. */
+/** Declares the paths of a field in the device's properties and the server's record, and its conversions. */
 export function Property(options: PropertyOptions): FieldDeclaration {
   const { tsl, propertyModel } = options;
   const defaults = propertyModel ? buildSubRecordConverters(propertyModel) : {};
@@ -74,7 +74,7 @@ export function Property(options: PropertyOptions): FieldDeclaration {
     });
 }
 
-/** The same for a field of a sub-record, whose paths start at the sub-record. */
+/** Declares a field of a nested record. Paths are relative to that record. */
 export function SubProperty({ api, ...options }: SubPropertyOptions): FieldDeclaration {
   const { tsl } = options;
   return Property({ ...options, sources: tsl || api ? { tsl, api } : undefined });
@@ -100,7 +100,7 @@ export function Validate(validators: readonly PropertyValidator[]): FieldDeclara
 
 type FieldTable<Model> = { [Field in keyof Model]?: FieldDeclaration | FieldDeclaration[] };
 
-/** Applies declarations to the fields of a class, in the order of the table. Call it right after the class. */
+/** Call right after the class declaration. The fields keep the order of the table. */
 export function declareFields<Model extends object>(
   modelClass: abstract new () => Model,
   fields: FieldTable<Model>,
@@ -111,8 +111,8 @@ export function declareFields<Model extends object>(
 }
 
 /**
- * Gives a new model a member for each declared field, those of the base classes first. The compiler drops class
- * fields without a value, and records made from a model list their members in this order.
+ * Adds a property to a new model for each declared field, because the compiler removes class fields without a value.
+ * Fields of base classes come first. Records created from the model have the same property order.
  */
 export function createDeclaredFields(model: object): void {
   const unset = MetadataStorage.getInstance().getFieldNames(model.constructor as ModelClass);

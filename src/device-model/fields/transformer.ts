@@ -9,7 +9,7 @@ import {
 } from './metadata-storage';
 import { getNestedValue, isEmpty, setNestedValue } from './nested-value';
 
-/** The two outside forms of a device: its own properties, and the server's record. */
+/** `tsl`: the device's own properties. `api`: the server's record. */
 type OutsideForm = 'tsl' | 'api';
 
 type Members = Record<string, unknown>;
@@ -19,7 +19,7 @@ interface MultiSources {
   api?: object | null;
 }
 
-/** When each source was taken, for the merge policies that ask. */
+/** When each source was read. Used by the merge policies `newest` and `lastWriteWins`. */
 export interface MultiSourceOptions {
   tslTimestamp?: number;
   apiTimestamp?: number;
@@ -101,13 +101,13 @@ function convert(
   return record;
 }
 
-/** Several fields can build one record of the server together: what was written first wins. */
+/** Several fields can write to the same object of the server's record: existing properties aren't overwritten. */
 function mergeAPIPathValue(target: object, path: string, value: unknown): unknown {
   const existing = getNestedValue(target, path);
   return isRecord(existing) && isRecord(value) ? { ...value, ...existing } : value;
 }
 
-/** What a source offers for a field. One that can't be converted is no offer. */
+/** Returns undefined when the value can't be converted, so that the other source is used. */
 function getOffer(property: PropertyMetadata, data: object | null | undefined, form: OutsideForm): unknown {
   const { getPath, from, offerFailure } = FORMS[form];
   const path = getPath(property);
@@ -115,7 +115,7 @@ function getOffer(property: PropertyMetadata, data: object | null | undefined, f
   try {
     return runConverter(property, from, getNestedValue(data, path), data, offerFailure);
   } catch {
-    // Logged by the converter run.
+    // Already logged by `runConverter`.
     return undefined;
   }
 }
@@ -140,7 +140,7 @@ const loadFromAPI = (model: object, api: object) => load(model, api, 'api');
 const convertToTSL = (model: object) => convert(model, 'tsl', (_record, _path, value) => value);
 const convertToAPI = (model: object) => convert(model, 'api', mergeAPIPathValue);
 
-/** Moves a model's declared fields from and to the outside forms of a device. */
+/** Loads the declared fields of a model from device properties or server records, and converts them back. */
 export const Transformer = {
   loadFromTSL,
   loadFromAPI,

@@ -2,13 +2,12 @@ import { MetadataStorage, type ModelClass } from './metadata-storage';
 import { isEmpty } from './nested-value';
 
 export interface ValidationViolation {
-  /** The field's name. */
   property: string;
   value: unknown;
   constraints: string[];
 }
 
-/** Checks a model's own fields; records held in them answer for themselves. */
+/** Doesn't validate the fields of nested models. */
 function validate(model: object): ValidationViolation[] {
   const { properties, validators } = MetadataStorage.getInstance().getModelMetadataWithInheritance(
     model.constructor as ModelClass,

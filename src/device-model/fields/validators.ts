@@ -1,7 +1,7 @@
 import type { PropertyValidator } from './metadata-storage';
 import { isEmpty } from './nested-value';
 
-/** A check that a missing value passes. */
+/** Accepts missing values. */
 const whenPresent = (validate: (value: unknown) => boolean, message: string): PropertyValidator => ({
   validate: (value) => isEmpty(value) || validate(value),
   message,
@@ -23,7 +23,7 @@ export const IsRange = (min: number, max: number): PropertyValidator =>
     return number >= min && number <= max;
   }, `值必须在 ${min} 到 ${max} 之间`);
 
-// `search`, since `test` would remember its place in a global pattern.
+// Uses `search`, because `test` keeps the `lastIndex` of a global pattern between calls.
 export const IsPattern = (pattern: RegExp, message = `值必须匹配模式 ${pattern}`): PropertyValidator =>
   whenPresent((value) => String(value).search(pattern) !== -1, message);
 

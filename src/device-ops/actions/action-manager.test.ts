@@ -25,7 +25,7 @@ const { actionApi } = createFakeDevice();
 
 afterEach(() => ActionManager.actionMap.delete('Greet'));
 
-test('an action gets its arguments for its preparation and its execution', async () => {
+test('getActionWithParams passes the arguments to prepare and execute of the class registered last', async () => {
   ActionManager.registerAction('Greet')(ShyAction);
   ActionManager.registerAction('Greet')(GreetAction);
   const action = ActionManager.getActionWithParams('Greet', actionApi, 'A', 'B');
@@ -34,7 +34,7 @@ test('an action gets its arguments for its preparation and its execution', async
   expect(ActionManager.getActionWithParams('constructor', actionApi)).toBeUndefined();
 });
 
-test('a method runs itself only where its action cannot', async () => {
+test('withAction runs the original method only when the action is missing or cannot be executed', async () => {
   const host = {
     actionApi,
     greet: ActionManager.withAction('Greet')(async (name: string): Promise<unknown> => `hello ${name}`),

@@ -1,7 +1,7 @@
 import { Logger } from '@/core/log/logger';
 import type { BleActionApi } from './ble-action-api';
 
-/** An operation with its arguments in place. */
+/** An action whose arguments are already bound. */
 export interface BoundAction {
   canExecute(): Promise<boolean>;
   prepare?(): Promise<void>;
@@ -24,11 +24,10 @@ interface ActionHost {
 
 const logger = Logger.extend('ActionManager');
 
-/** The operations by name. */
 export const ActionManager = {
   actionMap: new Map<string, ActionClass>(),
 
-  /** Answers the registration for one class. The latest class of a name counts. */
+  /** Returns a function that registers a class, replacing any earlier class of the same name. */
   registerAction(name: string): (actionClass: ActionClass) => void {
     return (actionClass) => void ActionManager.actionMap.set(name, actionClass);
   },
@@ -42,7 +41,7 @@ export const ActionManager = {
     return ActionManager.getActionInstance(name, api);
   },
 
-  /** Both the preparation and the execution get the arguments. */
+  /** Binds the arguments to both `prepare` and `execute`. */
   getActionWithParams(name: string, api: BleActionApi, ...args: unknown[]): BoundAction | undefined {
     const action = ActionManager.getActionInstance(name, api);
     if (!action) return undefined;
@@ -61,7 +60,7 @@ export const ActionManager = {
     }
   },
 
-  /** Puts an action before a method, which itself runs only where the action cannot. */
+  /** Wraps a method, which then only runs when the action is missing or can't be executed. */
   withAction(name: string, givenApi?: BleActionApi) {
     return <Host extends ActionHost, Args extends unknown[], Result>(method: Method<Host, Args, Result>) =>
       async function wrapped(this: Host, ...args: Args): Promise<Result> {

@@ -12,7 +12,7 @@ export interface BaseActionApiParts {
   logger: RootLogger;
 }
 
-/** What an action can use whatever carries its bytes. */
+/** The part of the action API that doesn't depend on the transport. */
 export class BaseActionApi {
   readonly dataCodecManager: DeviceDataCodecManager;
   readonly ipsoProtocol: IPSOProtocol;

@@ -2,11 +2,10 @@ import type { IPSOResponse } from '../codec/ipso-message';
 import { IPSOProtocolError } from '../codec/ipso-protocol-error';
 import { BleIPSOAction } from './ble-ipso-action';
 
-/** Asks the device whether the password is right. */
+/** Lets the device check a password. */
 export class BleAuthAction extends BleIPSOAction {
   readonly name = 'BleAuthAction';
 
-  /** The label is the caller's own. */
   async execute(password: string, _label?: unknown, peripheralId?: string): Promise<IPSOResponse> {
     this.logger.debug('start auth');
     try {

@@ -3,11 +3,11 @@ import { BaseAction } from './base-action';
 
 export interface DeviceUpgradeOptions extends Omit<TransferFileOptions, 'data'> {
   firmwareData: number[];
-  /** For the caller's own record: the device finds the version in the image. */
+  /** Not sent: the device reads the version from the image. */
   targetVersion?: string;
 }
 
-/** Hands a firmware image to the device, which installs it and restarts by itself. */
+/** Sends a firmware image to the device, which then installs it and restarts automatically. */
 export class BleDeviceUpgradeAction extends BaseAction {
   readonly name = 'BleDeviceUpgradeAction';
 

@@ -2,10 +2,9 @@ import type { IPSORequest, IPSOResponse } from '../codec/ipso-message';
 import { IPSOProtocolError } from '../codec/ipso-protocol-error';
 import { BaseAction, type ErrorLogOptions } from './base-action';
 
-/** "deviceResourceContextReady": the device has been read in full on this connection. */
+/** "deviceResourceContextReady": all data of the device has been read on this connection. */
 type PrepareRequirement = 'deviceResourceContextReady';
 
-/** An operation that speaks to a device in the IPSO protocol. */
 export abstract class BleIPSOAction extends BaseAction {
   readonly prepareRequirements: readonly PrepareRequirement[] = [];
 
@@ -18,7 +17,7 @@ export abstract class BleIPSOAction extends BaseAction {
     await this.api.ensureDeviceResourceContextReady(this.resolvePeripheralId(args));
   }
 
-  /** The peripheral that a call is about: its first argument may be the id, or a record that holds it. */
+  /** The first argument may be the id or an object with a `peripheralId`. Defaults to the current peripheral. */
   resolvePeripheralId([first]: readonly unknown[]): string | undefined {
     const id = typeof first === 'string' ? first : (first as { peripheralId?: unknown } | null)?.peripheralId;
     return typeof id === 'string' ? id : this.api.bleManager.getCurrentConnectedPeripheral()?.id;
@@ -41,12 +40,12 @@ export abstract class BleIPSOAction extends BaseAction {
     return response;
   }
 
-  /** A reply that acknowledges other commands only is a late answer to one of them. */
+  /** Throws for a reply that only acknowledges other commands: it is a late reply to one of them. */
   protected assertAnswers({ ans }: IPSOResponse, command: string): void {
     if (ans && !ans.some(({ id }) => id === command)) IPSOProtocolError.throw('INVALID_DATA');
   }
 
-  /** What the codec says names fields and bytes: the log keeps it, the caller gets an error for people. */
+  /** Replaces a codec error, whose technical message is only logged, by an error that can be shown to users. */
   override async handleError(error: unknown, options?: ErrorLogOptions): Promise<never> {
     if (!IPSOProtocolError.isIotIpsoProtocolError(error)) return super.handleError(error, options);
     this.logger.warn('ipso codec failed:', error);

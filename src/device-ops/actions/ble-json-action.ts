@@ -3,7 +3,7 @@ import type { JsonRequest, JsonResponse } from './json-protocol';
 
 type SuccessResponse = JsonResponse & { result: { code: 0 } };
 
-/** An operation that speaks to a gateway in JSON. */
+/** Base class of the gateway actions: gateways use JSON instead of IPSO. */
 export abstract class BleJsonAction extends BaseAction {
   protected async sendJson(request: JsonRequest, peripheralId?: string): Promise<JsonResponse> {
     const reply = await this.send(this.api.jsonProtocol.encodeRequest(request), peripheralId);

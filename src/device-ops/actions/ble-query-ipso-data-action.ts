@@ -5,7 +5,7 @@ import type { DeviceReadResult } from './device-read-result';
 
 const TIMER = 'BleQueryIPSOData';
 
-/** Asks for chosen resources: "product_sn", "wifi_status.connect_status". */
+/** Reads individual resources, e.g. "product_sn" or "wifi_status.connect_status". */
 export class BleQueryIPSODataAction extends BleIPSOAction {
   readonly name = 'BleQueryIPSODataAction';
   override readonly prepareRequirements = ['deviceResourceContextReady'] as const;

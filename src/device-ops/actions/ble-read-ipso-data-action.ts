@@ -5,7 +5,7 @@ import type { DeviceReadResult } from './device-read-result';
 const TIMER = 'BleReadIPSOData';
 const REQUEST = 'request_query_all_configurations';
 
-/** Reads everything that a device reports. The codec then knows which device it talks to. */
+/** Reads all data of a device. The codec then uses the device's resource table. */
 export class BleReadIPSODataAction extends BleIPSOAction {
   readonly name = 'BleReadIPSODataAction';
 
@@ -15,7 +15,7 @@ export class BleReadIPSODataAction extends BleIPSOAction {
     try {
       const request = ipsoProtocol.encodeRequest({ [REQUEST]: 1 });
       const rawData = await this.send(request, peripheralId);
-      // Not before the reply is there: a device that stays silent changes nothing.
+      // Reset only after the reply has arrived, so that a timeout leaves the context unchanged.
       this.api.resetDeviceResourceContext();
       const tslInfo = ipsoProtocol.decodeResponse(rawData);
       this.assertAnswers(tslInfo, REQUEST);

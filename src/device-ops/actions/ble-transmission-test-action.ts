@@ -8,7 +8,7 @@ interface Measures {
   rssi: number;
   /** 0 to 3. */
   signal: number;
-  /** Without the frame around them. */
+  /** Payload bytes, without the frame header. */
   sentBytes: number;
   receivedBytes: number;
 }
@@ -17,20 +17,20 @@ export interface TransmissionTestResult extends Measures {
   success: boolean;
   /** Milliseconds. */
   duration: number;
-  /** Only of a failure. */
+  /** Undefined on success. */
   errorMessage?: string;
 }
 
-/** Begins the one failure text that is the same in every language; the missing field follows. */
+/** Prefix of an error message that is not translated. The name of the missing field follows. */
 export const MISSING_FIELD = '查询响应缺少字段: ';
 
 const TIMER = 'BleTransmissionTest';
 
-/** What the device's model and tables hang on is always asked for. */
+/** Always queried, because they determine the device's model and resource table. */
 const IDENTITY_KEYS = ['product_sn', 'tsl_version'];
 const DEFAULT_KEYS = ['tsl_version', 'version.hardware_version', 'version.firmware_version', 'device_status'];
 
-/** Measures the link and one small exchange. What goes wrong is part of the result. */
+/** Measures the signal and one small exchange. An error is returned in the result instead of being thrown. */
 export class BleTransmissionTestAction extends BaseAction {
   readonly name = 'BleTransmissionTestAction';
 
@@ -57,7 +57,7 @@ export class BleTransmissionTestAction extends BaseAction {
     }
   }
 
-  /** Fills the measures one by one, so that a failure leaves those before it. */
+  /** Writes each value to `measures` immediately, so that the values before a failure are kept. */
   private async measure(keys: readonly string[], measures: Measures): Promise<void> {
     const { bleManager, ipsoProtocol } = this.api;
     const peripheralId = bleManager.getCurrentConnectedPeripheral()?.id;

@@ -6,7 +6,7 @@ const RESULT_QUERY = 'EF 03 DB C2 C2';
 
 const status = (result: number) => `C2 48 0${result}`;
 
-/** Each status is told once, the last one again and again. */
+/** The device reports each status once, then repeats the last one. */
 async function scan(statuses: number[], result = '') {
   const { deviceManager, link, requests, send } = createFakeDevice();
   await deviceManager.read();
@@ -14,7 +14,7 @@ async function scan(statuses: number[], result = '') {
   send.mockClear();
   const left = [...statuses];
   link.answer = (request) => {
-    // Another device becomes the connected one.
+    // The device is not the current peripheral any more.
     link.current = null;
     if (request === STATUS_QUERY) return status((left.length > 1 ? left.shift() : left[0]) ?? 0);
     return request === RESULT_QUERY ? result : undefined;
@@ -32,14 +32,14 @@ async function scan(statuses: number[], result = '') {
 test.each([
   ['never ends', [2], 'scanning...'],
   ['fails every time', [1], 'WiFi scan failed'],
-])('a scan that %s is asked for eleven times', async (_, statuses, message) => {
+])('polls the status of a scan that %s eleven times, then rejects', async (_, statuses, message) => {
   const { outcome, requests, duration } = await scan(statuses);
   expect(outcome).toEqual(new Error(message));
   expect(requests).toEqual(['C5', ...Array(11).fill(STATUS_QUERY)]);
   expect(duration).toBe(4000 + 10 * 2000);
 });
 
-test('a scan that failed at first may still end well', async () => {
+test('keeps polling after the status "failed", and returns the networks when the scan succeeds later', async () => {
   const network = `00 02 3C ${textField('办公室', 32)} 01 02 03 04 05 06`;
   const { outcome, requests, peripheralIds } = await scan([1, 0], `${status(0)} C2 49 ${network}`);
   expect(requests).toEqual(['C5', STATUS_QUERY, STATUS_QUERY, RESULT_QUERY]);
@@ -47,7 +47,7 @@ test('a scan that failed at first may still end well', async () => {
   expect(outcome).toMatchObject({ scanResult: 0, scannedWifi: [{ ssid: '办公室', rssi: -60 }] });
 });
 
-test('a result that cannot be read is invalid data, one without networks an empty list', async () => {
+test('an unreadable result rejects with "Invalid Data", and one without networks is an empty list', async () => {
   expect((await scan([0], 'C2 49 01')).outcome).toEqual(new Error('Invalid Data'));
   expect((await scan([0], status(0))).outcome).toEqual({ scanResult: 0, scannedWifi: [] });
 });

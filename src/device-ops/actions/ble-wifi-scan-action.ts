@@ -19,26 +19,26 @@ export interface WiFiScanResult {
 
 const TIMER = 'BleWiFiScan';
 
-/** A scan takes a device about this long. */
+/** Typical duration of a scan. */
 const SCAN_MS = 4000;
 const STATUS_READS = { maxRetries: 10, retryInterval: 2000, isFinal: isUnreachableError };
 
 const FINISHED = 0;
 const FAILED = 1;
 
-/** How the action says that the device found nothing; the log and other programmers read it, people don't. */
+/** Messages for the log and for callers. They are not meant to be shown to users. */
 export const WIFI_SCAN_FAILURES = {
   failed: 'WiFi scan failed',
   unfinished: 'scanning...',
   unreadable: 'Invalid Data',
 };
 
-/** Lets a device look for the WiFi networks around it. */
+/** Makes the device scan for WiFi networks and reads the result. */
 export class BleWiFiScanAction extends BleIPSOAction {
   readonly name = 'BleWiFiScanAction';
   override readonly prepareRequirements = ['deviceResourceContextReady'] as const;
 
-  /** Asks the same device to the end, whichever is the connected one by then. */
+  /** Keeps using the same device when another one becomes the current peripheral during the scan. */
   async execute(
     peripheralId = this.api.bleManager.getCurrentConnectedPeripheral()?.id,
   ): Promise<WiFiScanResult> {
@@ -56,7 +56,7 @@ export class BleWiFiScanAction extends BleIPSOAction {
     }
   }
 
-  /** Without Bluetooth there is nothing to wait for, as the next read tells. */
+  /** Ends early when Bluetooth goes off. The next read then rejects with the reason. */
   private async waitForScan(): Promise<void> {
     const waiting = new AbortController();
     const subscription = this.api.bleManager.on(BleEvent.stateChange, (state) => {

@@ -6,12 +6,12 @@ import { BleIPSOAction } from './ble-ipso-action';
 
 const TIMER = 'BleWriteIPSOData';
 
-/** Writes settings, chunk by chunk. What the device took before a failure stays written. */
+/** Writes settings chunk by chunk. Chunks that were written before a failure are not rolled back. */
 export class BleWriteIPSODataAction extends BleIPSOAction {
   readonly name = 'BleWriteIPSODataAction';
   override readonly prepareRequirements = ['deviceResourceContextReady'] as const;
 
-  /** The properties are there for the log; `ipsoData` holds them encoded. Resolves with the bytes written. */
+  /** `ipsoData` contains the encoded settings, `writeTslInfo` is only logged. Resolves with the written bytes. */
   async execute(writeTslInfo: TslInfo, ipsoData: readonly (readonly number[])[]): Promise<number[]> {
     TimeCounter.time(TIMER);
     try {
@@ -32,12 +32,12 @@ export class BleWriteIPSODataAction extends BleIPSOAction {
     if (!peripheralId) throw new Error('No connected peripheral found, cannot get password');
     const prefix = this.encodePassword(peripheralId);
     for (const chunk of chunks) {
-      // The password is this peripheral's: no other may get the rest, should its link be lost.
+      // The password belongs to this peripheral. If the connection is lost, the rest must not go to another one.
       ipsoProtocol.decodeResponse(await this.send([...prefix, ...chunk], peripheralId));
     }
   }
 
-  /** Devices accept settings behind the object that would also change the password, here to the same one. */
+  /** Devices only accept settings after a "change password" object. Here it contains the unchanged password. */
   private encodePassword(peripheralId: string): number[] {
     const { password } = DevicePasswordManager.getPasswordById(peripheralId);
     return this.api.ipsoProtocol.encodeRequest({

@@ -2,15 +2,15 @@ import { TimeCounter } from '@/core/helpers/time-counter';
 import { BleIPSOAction } from './ble-ipso-action';
 
 interface Command {
-  /** The resource id of what the device shall do. */
+  /** Resource id of the command. */
   resource: string;
   successText?: string;
   timer?: string;
-  /** The device starts anew: what was read of it no longer holds. */
+  /** The device restarts, so its data has to be read again. */
   restartsDevice?: boolean;
 }
 
-/** An action that tells a device to do one thing and waits until it agrees. */
+/** Creates an action that sends one command and waits for its acknowledgement. */
 function defineCommand(name: string, { resource, successText, timer, restartsDevice }: Command) {
   return class extends BleIPSOAction {
     readonly name = name;

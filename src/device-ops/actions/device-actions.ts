@@ -17,7 +17,6 @@ import {
   BleWiFiReloadAction,
 } from './command-actions';
 
-/** Everything that can be asked of a device or a gateway. */
 const DEVICE_ACTIONS = {
   BleAuth: BleAuthAction,
   BleReadIPSOData: BleReadIPSODataAction,

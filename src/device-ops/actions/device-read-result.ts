@@ -1,11 +1,10 @@
 import type { TslInfo } from '@/domain/device/tsl-info';
 
-/** What a device reported, and how long it took (ms). */
 export interface DeviceReadResult {
   rawData: number[];
   tslInfo: TslInfo;
-  /** Of a full read. */
+  /** Duration (ms) of a full read. */
   readTime?: number;
-  /** Of a query. */
+  /** Duration (ms) of a query. */
   queryTime?: number;
 }

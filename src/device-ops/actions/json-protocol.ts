@@ -2,16 +2,16 @@ import { parseJson } from '@/core/helpers/parse-json';
 import type { GatewayTslInfo } from '@/device-model/gateway-tsl-info';
 import { isRecord } from '@/domain/is-record';
 
-/** Asks for everything, or changes what the patch names. */
+/** "query_all" reads all data. "set" changes only the given fields. */
 export type JsonRequest = { query_all: true } | { set: GatewayTslInfo };
 
 export interface JsonResponse {
-  /** `code` 0 is success. */
+  /** `code` 0 means success. */
   result?: { code?: unknown; message?: string | null };
   data?: GatewayTslInfo;
 }
 
-/** The messages of a gateway: one JSON object in UTF-8, nothing around it. */
+/** Each message of a gateway is one JSON object in UTF-8, without a header. */
 export class JsonProtocol {
   encodeRequest(request: JsonRequest): number[] {
     return [...new TextEncoder().encode(JSON.stringify(request))];

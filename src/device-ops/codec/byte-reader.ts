@@ -1,9 +1,9 @@
 import type { BitRange } from './read-form';
 
-/** Walks through a payload; fails rather than read past its end. */
+/** Reads a payload from start to end. Throws instead of reading past the end. */
 export class ByteReader {
   private position = 0;
-  /** The byte that bit fields are sharing just now. */
+  /** Index of the byte that the current bit fields share. */
   private sharedByte?: number;
 
   constructor(private readonly bytes: readonly number[]) {}
@@ -27,14 +27,13 @@ export class ByteReader {
     return this.take(1)[0] as number;
   }
 
-  /** What comes next, left in its place. */
   peek(count: number): readonly number[] {
     const end = this.position + count;
     if (end > this.bytes.length) throw new RangeError('the data ends too early');
     return this.bytes.slice(this.position, end);
   }
 
-  /** Bits of a byte that fields share: the next whole value begins behind it. */
+  /** Reads bits of a byte that several fields can share. The next whole value starts after that byte. */
   takeBits({ from, to, byte }: BitRange, recordStart: number): number {
     const index = byte === undefined ? (this.sharedByte ?? this.position) : recordStart + byte;
     const value = this.bytes[index];

@@ -1,6 +1,6 @@
 import type { BitRange } from './read-form';
 
-/** Collects the data of one record. */
+/** Holds the data of one record. */
 export class ByteWriter {
   constructor(readonly bytes: number[] = []) {}
 
@@ -8,7 +8,7 @@ export class ByteWriter {
     this.bytes.push(...bytes);
   }
 
-  /** Writes into a byte that fields share, counted from the start of the record. */
+  /** Writes bits of a byte that several fields can share. `byte` counts from the start of the record. */
   putBits({ from, to, byte = this.bytes.length }: BitRange, value: number): void {
     const limit = 2 ** (to - from);
     if (!Number.isInteger(value) || value < 0 || value >= limit) {

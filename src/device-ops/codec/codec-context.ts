@@ -12,7 +12,7 @@ const TSL_VERSION = '[currentTslVer]';
 const UPDATED = ['[SNUpdated]', '[TslVerUpdated]'];
 const REFERENCE = '$context.';
 
-/** What the codec knows while it works: named values, which device it talks to, and the tables for that device. */
+/** State of the codec: named values, the identity of the connected device and its resource tables. */
 export class CodecContext {
   private readonly values: Record<string, unknown> = {};
   private common?: ResourceTable;
@@ -20,7 +20,7 @@ export class CodecContext {
 
   constructor(private readonly load: LoadResource) {}
 
-  /** For the next call: the device stays known, whatever else an earlier call left behind is gone. */
+  /** Returns the context for the next call, which keeps only the device's identity and tables. */
   next(): CodecContext {
     const next = new CodecContext(this.load);
     for (const key of [SERIAL_NUMBER, TSL_VERSION, ...UPDATED]) next.values[key] = this.values[key];
@@ -47,13 +47,13 @@ export class CodecContext {
     return getNestedValue(this.values, path);
   }
 
-  /** A step's argument: a constant, or the context value that it refers to. */
+  /** Returns the context value for an argument like "$context.key", and any other argument unchanged. */
   resolve(argument: unknown): unknown {
     const isReference = typeof argument === 'string' && argument.startsWith(REFERENCE);
     return isReference ? this.get(argument.slice(REFERENCE.length)) : argument;
   }
 
-  /** The object of that command code or id. The common table comes first: it tells which device table to take. */
+  /** `key` is a command code or an id. Searches the common table first: its objects determine the device's table. */
   find(direction: Direction, key: number | string): ResourceObject | undefined {
     return findObject(this.commonTable(), direction, key) ?? findObject(this.deviceTable(), direction, key);
   }
@@ -67,7 +67,7 @@ export class CodecContext {
     return [...this.commonTable().obj, ...this.deviceTable().obj];
   }
 
-  /** Fails when the device has named itself and no table fits it. */
+  /** Throws when the device has reported its identity but there is no table for it. */
   settleDevice(): void {
     if (this.isDeviceNew()) this.deviceTable();
   }

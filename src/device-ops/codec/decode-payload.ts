@@ -13,11 +13,11 @@ interface Decoding {
   context: CodecContext;
 }
 
-/** Where a node stands: its place in the result and the start of the record around it. */
+/** Position of a node: its path in the result, and the payload offset at which its record starts. */
 interface Place {
   path: RecordPath;
   recordStart: number;
-  /** The selector that led here, for records that keep it as a field. */
+  /** The selector that was read before the node, for records that contain it as a field. */
   selected?: Record<string, number>;
 }
 
@@ -35,7 +35,7 @@ function readValue({ node, reader, context, recordStart }: StepRun, form?: StepA
   return decodeField(node, peeks ? reader.peek(count) : reader.take(count));
 }
 
-/** A record or list that an earlier object of the same reply began is continued. */
+/** Keeps an existing record or list, because several objects of a reply can contribute to it. */
 function allocInResult({ result, node, path }: StepRun, at?: StepArgument, kind?: StepArgument) {
   const place = typeof at === 'string' ? at.split('.') : path;
   const isList = kind === 'array' || (at === undefined && node.valueType === 'array');
@@ -71,7 +71,7 @@ function runSteps(list: readonly Step[] | undefined, run: StepRun): void {
   for (const { fn, args = [] } of list ?? []) steps[fn](run, ...args);
 }
 
-/** Reads the selector and the one entry that it picks. */
+/** Reads a selector and the entry that it selects. */
 function decodeSelected(node: ResourceNode, { path }: Place, decoding: Decoding): void {
   const { reader, result } = decoding;
   const selectorAt = reader.offset;
@@ -79,7 +79,7 @@ function decodeSelected(node: ResourceNode, { path }: Place, decoding: Decoding)
   const keptAs = node.detachedCmdDest?.subProperty;
   const selected = keptAs === undefined ? undefined : { [keptAs]: selector };
   if (node.valueType === 'array') {
-    // Every selector picks the list's one kind of item, and is the first byte of it.
+    // All items of a list have the same type. The selector is the first byte of the item.
     const [item] = node.detachedSubObjs ?? [];
     if (item) decodeNode(item, { path: [...path, item.id], recordStart: selectorAt, selected }, decoding);
     return;
@@ -90,7 +90,7 @@ function decodeSelected(node: ResourceNode, { path }: Place, decoding: Decoding)
   decodeNode(entry, { path: [...path, entry.id], recordStart: reader.offset }, decoding);
 }
 
-/** A list ends with its last item, or earlier where the payload ends. */
+/** A list at the end of the payload may have fewer items than `[aLen]`. */
 function decodeItems(node: ResourceNode, { path }: Place, decoding: Decoding): void {
   const { reader, context } = decoding;
   const [item] = node.subObjs ?? [];
@@ -118,7 +118,6 @@ function decodeNode(node: ResourceNode, place: Place, decoding: Decoding): void 
   }
 }
 
-/** Reads objects until the payload is used up. */
 export function decodePayload(bytes: readonly number[], context: CodecContext): IPSOResponse {
   const reader = new ByteReader(bytes);
   const result: IPSOResponse = {};

@@ -1,10 +1,9 @@
 import { IPSODataCodec } from './ipso-data-codec';
 import { IPSOService } from './ipso-service';
 
-/** What turns device data into records and back, for one payload type. */
+/** Converts device data of one payload type to records and back. */
 export type DeviceDataCodec = Pick<IPSODataCodec, 'type' | 'getInfo' | 'setInfo'>;
 
-/** The device data codecs by payload type. */
 export class DeviceDataCodecManager {
   private readonly codecs = new Map<string, DeviceDataCodec>();
 

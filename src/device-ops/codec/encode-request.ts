@@ -9,7 +9,7 @@ import { IpsoCodecError } from './ipso-codec-error';
 import type { IPSORequest } from './ipso-message';
 import { parseBitRange, resolveByteCount } from './read-form';
 
-/** A value to write, and the device's settings at the same place: they complete a record of which only a part changes. */
+/** `settings` are the device's current values at the same path. They fill in fields that are missing in `value`. */
 interface Input {
   value: unknown;
   settings?: unknown;
@@ -33,7 +33,7 @@ function requireList(value: unknown): unknown[] {
   return value;
 }
 
-/** Runs the steps that describe a field the other way round: where they read, the value is written. */
+/** The steps describe how to decode a field. For encoding, a "read" step writes the value instead. */
 function writeSteps(node: ResourceNode, value: unknown, writer: ByteWriter, context: CodecContext): void {
   for (const { fn, args = [] } of node.processors) {
     const [target, key, given] = args;
@@ -76,7 +76,7 @@ function writeNode(node: ResourceNode, input: Input, writer: ByteWriter, context
   }
 }
 
-/** Items that stand alone behind their selector, which is one of their fields. */
+/** Encodes each item separately, starting with its selector, which is one of the item's fields. */
 function encodeSelectedItems(node: ResourceNode, { value, path }: Input, context: CodecContext): number[][] {
   const [item] = node.detachedSubObjs ?? [];
   const selector = node.detachedCmdDest?.subProperty ?? '';
@@ -87,7 +87,7 @@ function encodeSelectedItems(node: ResourceNode, { value, path }: Input, context
   });
 }
 
-/** The data of a value: several byte lists where its entries travel as objects of their own. */
+/** Returns one byte list, or several when the entries of the value are sent as separate objects. */
 function encodeParts(node: ResourceNode, input: Input, context: CodecContext): number[][] {
   if (!node.detachedSubObjs) {
     const writer = new ByteWriter();
@@ -115,7 +115,7 @@ function encodeObject(object: ResourceObject, value: unknown, settings: unknown,
   }
 }
 
-/** `req` asks for things by resource id or by the dotted path of one of their fields. */
+/** `wanted` contains resource ids or dotted paths to their fields. */
 function toQuery(wanted: readonly string[], context: CodecContext) {
   const codes = wanted.map((path) => {
     const object = context.find('uplink', path.split('.')[0] ?? '');

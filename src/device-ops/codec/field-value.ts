@@ -26,7 +26,7 @@ const readers: Record<Format, (bytes: readonly number[]) => string> = {
   full_version: bytesToVersion,
 };
 
-/** Versions are only reported, never written. */
+/** Versions are read-only. */
 const writers: Partial<Record<Format, (text: string, byteCount: number) => number[]>> = {
   ascii: textToBytes,
   hex: hexToBytes,
@@ -41,7 +41,7 @@ export function decodeField(node: ResourceNode, bytes: readonly number[]): strin
   return fromRawNumber(bytesToNumber(bytes, node.valueType === 'int16'), coefficient, fractionDigits);
 }
 
-/** The number as the device counts it; a text as it is. */
+/** Converts a number to the device's unit. Returns a text unchanged. */
 export function toRawValue(node: ResourceNode, value: unknown): string | number {
   if (node.valueType === 'bin') {
     if (typeof value !== 'string') throw new TypeError('a text is needed');

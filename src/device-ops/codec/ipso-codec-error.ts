@@ -1,9 +1,9 @@
 import { errorText } from '@/domain/errors/error-text';
 
-/** What the codec was doing: a "resource" failure means that no table fits the connected device. */
+/** "resource" means that there is no table for the connected device. */
 export type CodecFailure = 'encode' | 'decode' | 'resource';
 
-/** A failure inside the codec. Its message names fields, never their values: these may be passwords. */
+/** The message may contain field names, but never values, because these can be passwords. */
 export class IpsoCodecError extends Error {
   override readonly name = 'IpsoCodecError';
 

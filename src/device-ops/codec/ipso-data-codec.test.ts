@@ -10,7 +10,7 @@ beforeEach(() => {
   IPSOService.read(fromHex(identity(WIFI_SN)));
 });
 
-test('writable keys make one chunk; the others are left out', async () => {
+test('setInfo encodes writable keys in one chunk and omits the others', async () => {
   const result = await codec.setInfo({ reporting_interval: 600, product_sn: WIFI_SN, constructor: 1 }, []);
   expect(result).toEqual({
     code: 1,
@@ -21,15 +21,15 @@ test('writable keys make one chunk; the others are left out', async () => {
 });
 
 test.each([
-  ['a key that is only reported', { product_sn: WIFI_SN }, 'NOT_SUPPORT_WRITE'],
+  ['a read-only key', { product_sn: WIFI_SN }, 'NOT_SUPPORT_WRITE'],
   ['a command', { reboot: 1 }, 'NOT_SUPPORT_WRITE'],
-  ['a value that does not fit', { wifi_settings: { password: 'x'.repeat(33) } }, 'INVALID_DATA'],
-  ['null, which is a value', { device_status: null }, 'INVALID_DATA'],
-])('%s rejects', async (_, info, name) => {
+  ['a value that is too long', { wifi_settings: { password: 'x'.repeat(33) } }, 'INVALID_DATA'],
+  ['null', { device_status: null }, 'INVALID_DATA'],
+])('setInfo rejects %s', async (_, info, name) => {
   await expect(codec.setInfo(info, [])).rejects.toMatchObject({ name });
 });
 
-test('keys that no table knows and absent values make an empty write', async () => {
+test('setInfo returns no chunks for unknown keys and undefined values', async () => {
   const nothing = { code: 1, data: [], dataSize: 0, info: {} };
   await expect(codec.setInfo({ cellular_settings: {}, device_status: undefined }, [])).resolves.toEqual(
     nothing,
@@ -38,7 +38,7 @@ test('keys that no table knows and absent values make an empty write', async () 
   await expect(codec.setInfo({ wifi_settings: { ssid: 'a' } }, [])).resolves.toEqual(nothing);
 });
 
-test('a part of a record is completed from the full settings, else from raw device data', async () => {
+test('setInfo completes a partial record from the full settings, or from raw device data without them', async () => {
   const change = { low_temp_alarm_settings: { threshold: 0 } };
   const raw = fromHex('64 01 EB 00');
   const full = { low_temp_alarm_settings: { enable: 0, threshold: 1 } };
@@ -48,7 +48,7 @@ test('a part of a record is completed from the full settings, else from raw devi
   expect(await chunks(change, raw, full)).toEqual(['64 00 00 00']);
 });
 
-test('setCodecContext takes the tables of a model, or says that there are none', () => {
+test('setCodecContext selects the tables of a model, and throws when there are none', () => {
   codec.setCodecContext({ model: 'TD412E', tslVersion: 'V1.0' });
   expect(IPSOService.getAbilities()).toHaveProperty('lorawan_configuration_settings');
   expect(() => codec.setCodecContext({ model: 'TD412A', tslVersion: 'V2.0' })).toThrow(
@@ -56,7 +56,7 @@ test('setCodecContext takes the tables of a model, or says that there are none',
   );
 });
 
-test('the manager holds the IPSO codec', () => {
+test('DataCodecManager contains only the IPSO codec', () => {
   expect(DataCodecManager.get('ipso')).toBeInstanceOf(IPSODataCodec);
   expect(DataCodecManager.get('json')).toBeUndefined();
 });

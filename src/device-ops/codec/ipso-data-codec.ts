@@ -6,12 +6,12 @@ import { IPSOProtocolError } from './ipso-protocol-error';
 import type { IpsoService, ResourceAbility } from './ipso-service';
 import { redactForLog } from './redact-for-log';
 
-/** What a write is made of; every chunk travels in a frame of its own. */
 export interface DeviceWriteResult {
   code: 1;
+  /** Chunks, each of which has to be sent in a frame of its own. */
   data: number[][];
   dataSize: number;
-  /** The part of the input that is written. */
+  /** The writable part of the input. */
   info: TslInfo;
 }
 
@@ -30,10 +30,10 @@ function getOmitReason(key: string, value: unknown, ability?: ResourceAbility): 
   return isWritable ? undefined : `type: ${type} access: ${access} ${NOT_WRITABLE}`;
 }
 
-/** Device data in the IPSO form: payloads to records, and settings to the chunks that write them. */
+/** Decodes IPSO payloads to records, and encodes settings to the chunks that write them. */
 export class IPSODataCodec {
   readonly type = 'ipso';
-  /** Written in chunks of their own. */
+  /** Each of these keys is written in a separate chunk. */
   readonly segmentedTSLKeys: readonly string[] = ['cellular_settings'];
   private readonly logger = Logger.extend('IPSODataCodec');
 
@@ -45,7 +45,7 @@ export class IPSODataCodec {
     return result;
   }
 
-  /** `allTslInfo` holds the device's present settings; without it they are read from `rawData`, if there is any. */
+  /** `allTslInfo` contains the device's current settings. When undefined, they are decoded from `rawData`. */
   async setInfo(
     tslInfo: TslInfo,
     rawData: readonly number[],
@@ -62,7 +62,7 @@ export class IPSODataCodec {
     }
   }
 
-  /** Keeps what the connected device's tables let the app write. */
+  /** Omits everything that is not writable according to the connected device's tables. */
   handleWriteTslInfo(tslInfo: TslInfo, rawData: readonly number[], allTslInfo?: TslInfo) {
     const settings = allTslInfo ?? (rawData.length > 0 ? this.codec.read(rawData) : undefined);
     const abilities = new Map(Object.entries(this.codec.getAbilities()));
@@ -83,7 +83,7 @@ export class IPSODataCodec {
     return { writeTslInfo, allTslInfo: settings };
   }
 
-  /** Makes the codec speak as that model does, without having read a device. */
+  /** Makes the codec use the tables of a model, without having read a device. */
   setCodecContext({ model, tslVersion }: { model: string; tslVersion: string }): void {
     const tslVer = tslVersion.toLowerCase();
     const commonResourceMeta = { name: 'common', tslVer };

@@ -1,21 +1,20 @@
 import type { TslInfo } from '@/domain/device/tsl-info';
 
-/** What the device answered to one command; `res` 0 is success. */
+/** Acknowledgement of one command. `res` 0 means success. */
 interface CommandResult {
   length: number;
   res: number;
-  /** The resource id of the command; absent when no table knows it. */
+  /** Resource id of the command. Undefined when no table contains the command. */
   id?: string;
 }
 
-/** What a reply holds. */
 export interface IPSOResponse extends TslInfo {
   ans?: CommandResult[];
   check_password_reply?: { result: number };
   check_password_reply_new?: { result: number; timeout?: { value: number } };
 }
 
-/** What to send, by resource id: 1 for a command, else a value or a record. `req` lists what to ask for. */
+/** Values to write by resource id, with the value 1 for a command. `req` lists the resources to query. */
 export interface IPSORequest extends TslInfo {
   req?: readonly string[];
 }

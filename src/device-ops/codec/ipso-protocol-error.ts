@@ -13,11 +13,11 @@ export const IPSO_PROTOCOL_ERRORS = defineErrors({
   DEVICE_RESOURCE_NOT_SUPPORTED: [7, 'ble.reply.unknownModel'],
 });
 
-/** What a device reports as the result of a command. */
+/** The codes are the results that devices report for a command. */
 export const IPSO_COMMAND_RESPONSE_ERRORS = defineErrors({
   UNKNOWN: [1, 'ble.reply.unknownCommand'],
   SEQUENCE_ERROR: [2, 'ble.reply.sequenceError'],
-  // Misspelt, and it stays so: code outside src/ knows it by this name.
+  // The misspelled name has to stay, because code outside src/ uses it.
   PASSWROD_ERROR: [3, 'ble.reply.wrongPassword'],
   READ_PARAMS_ERROR: [4, 'ble.reply.readParamsError'],
   WRITE_PARAMS_ERROR: [5, 'ble.reply.writeParamsError'],
@@ -36,11 +36,11 @@ const NAMES_BY_CODEC_FAILURE = {
   resource: 'DEVICE_RESOURCE_NOT_SUPPORTED',
 } as const;
 
-/** A failure of the exchange with a device, told by one row of `IPSO_PROTOCOL_ERRORS`. */
+/** `name` and `code` come from `IPSO_PROTOCOL_ERRORS`. */
 export class IPSOProtocolError extends Error {
   override readonly name: IpsoProtocolErrorName;
   readonly code: number;
-  /** Replies carry passwords: kept from whatever prints or sends the members of an error. */
+  /** Private, so that loggers and crash reports can't serialize it: replies may contain passwords. */
   readonly #details: unknown;
 
   private constructor(name: IpsoProtocolErrorName, details: unknown, message: string) {
@@ -50,7 +50,7 @@ export class IPSOProtocolError extends Error {
     this.#details = details;
   }
 
-  /** What the failure came with, such as the whole reply. */
+  /** Context of the failure, e.g. the whole reply. */
   get details(): unknown {
     return this.#details;
   }
@@ -67,7 +67,7 @@ export class IPSOProtocolError extends Error {
     return error instanceof IPSOProtocolError;
   }
 
-  /** Whether the codec itself failed, which says nothing that a person could read. */
+  /** True for errors of the codec itself, whose messages are not meant for users. */
   static isIotIpsoProtocolError(error: unknown): error is IpsoCodecError {
     return error instanceof IpsoCodecError;
   }
@@ -77,7 +77,7 @@ export class IPSOProtocolError extends Error {
     return IPSOProtocolError.create(name, error);
   }
 
-  /** Speaks with the words of the result that the device reported, where these are known. */
+  /** Uses the message of the result that the device reported, or a general one for an unknown result. */
   static getErrorByIpsoResponse(response: IPSOResponse): IPSOProtocolError {
     const failed = response.ans?.find(({ res }) => res !== 0);
     const row = Object.values(IPSO_COMMAND_RESPONSE_ERRORS).find(({ code }) => code === failed?.res);

@@ -23,41 +23,41 @@ beforeEach(() => protocol.resetIPSOServiceContext());
 
 test.each([
   ['a wrong password among other failures', 'EF 51 C6 EF 31 FC', 'CHECK_PASSWORD_ERROR', 'Wrong password'],
-  ['a refused check', 'FB 01', 'CHECK_PASSWORD_ERROR', 'Wrong password'],
-  ['a refused check of the newer kind', 'FD 01 00 00 00 00', 'CHECK_PASSWORD_ERROR', 'Wrong password'],
+  ['a refused password check', 'FB 01', 'CHECK_PASSWORD_ERROR', 'Wrong password'],
+  ['a refused check in the newer format', 'FD 01 00 00 00 00', 'CHECK_PASSWORD_ERROR', 'Wrong password'],
   ['a refused command', 'EF 01 CA EF 51 C6', 'COMMAND_RESPONSE_ERROR', 'Write params error'],
-  ['a result that nobody knows', 'EF F1 C6', 'COMMAND_RESPONSE_ERROR', 'Command Response error'],
-  ['bytes that mean nothing', 'C3 01 41', 'PARSE_ERROR', 'Parse error'],
+  ['an unknown result', 'EF F1 C6', 'COMMAND_RESPONSE_ERROR', 'Command Response error'],
+  ['a truncated object', 'C3 01 41', 'PARSE_ERROR', 'Parse error'],
   [
-    'a version without a table',
+    'a TSL version without a table',
     identity(WIFI_SN, '02 00'),
     'DEVICE_RESOURCE_NOT_SUPPORTED',
     'Device resource not supported',
   ],
-])('%s', (_, reply, name, message) => {
+])('decodeResponse throws the matching error for %s', (_, reply, name, message) => {
   expect(failureOf(() => decode(reply))).toMatchObject({ name, message });
 });
 
-test('what a device refuses is told in the language in force', () => {
+test('error messages are in the selected language', () => {
   changeLanguage('zh-CN');
   expect(failureOf(() => decode('FB 01')).message).toBe('设备密码错误');
   expect(failureOf(() => decode('EF 51 C6')).message).toBe('设备不接受设置参数');
   changeLanguage('en-US');
 });
 
-test('accepted replies pass, also with results that are neither accepted nor refused', () => {
+test('decodeResponse returns replies whose password result is "accepted" or unknown', () => {
   expect(decode('FB 00 EF 01 EE')).toMatchObject({ check_password_reply: { result: 0 } });
   expect(decode('FB 02')).toEqual({ check_password_reply: { result: 2 } });
 });
 
-test('the details hold the whole reply, and whoever logs the error does not write it', () => {
+test('the error details contain the whole reply, but are not logged with the error', () => {
   const error = failureOf(() => decode(`EF 31 FC C3 22 ${textField('secret123', 32)}`));
   expect(error.details).toMatchObject({ wifi_settings: { password: 'secret123' }, passwordId: 'AA:BB' });
   const logged = [error, { error }, [error]].map(createBasicStringifyFunc());
   expect([...logged, error.stack].join()).not.toContain('secret123');
 });
 
-test('the password check is added to the request itself, unless it has one', () => {
+test('autoAddCheckPassword adds a password check to the request, unless it has one', () => {
   const request: Record<string, unknown> = { reboot: 1 };
   expect(toHex(protocol.encodeRequest(request, { autoAddCheckPassword: true }))).toBe(
     'FD 06 38 30 37 31 39 30 CA',

@@ -2,7 +2,7 @@ import type { IPSORequest, IPSOResponse } from './ipso-message';
 import { IPSO_COMMAND_RESPONSE_ERRORS, IPSOProtocolError } from './ipso-protocol-error';
 import { IPSOService } from './ipso-service';
 
-/** The password of the device that is connected now, and the id under which it is kept. */
+/** Password of the connected device, and the id under which it is stored. */
 export interface PasswordGetter {
   getPassword: () => string;
   getPasswordId: () => string;
@@ -11,7 +11,7 @@ export interface PasswordGetter {
 const REFUSED = 1;
 const WRONG_PASSWORD = IPSO_COMMAND_RESPONSE_ERRORS.PASSWROD_ERROR.code;
 
-/** An accepted password check and the accepted query for everything: how a full read begins. */
+/** Start of the reply to a full read: the password check and the query for all data were accepted. */
 const FULL_READ_START = [0xfb, 0x00, 0xef, 0x01, 0xee];
 
 function isPasswordRefused({ ans, check_password_reply, check_password_reply_new }: IPSOResponse): boolean {
@@ -22,11 +22,11 @@ function isPasswordRefused({ ans, check_password_reply, check_password_reply_new
   );
 }
 
-/** What every action speaks to a device through: requests to bytes, and replies checked for refusals. */
+/** Encodes requests and decodes replies. Throws when the device refuses the password or a command. */
 export class IPSOProtocol {
   constructor(private readonly password: PasswordGetter) {}
 
-  /** With `autoAddCheckPassword` the given request gains the password check, unless it has one. */
+  /** `autoAddCheckPassword` adds a password check to the `request` object itself, unless it has one. */
   encodeRequest(request: IPSORequest, { autoAddCheckPassword = false } = {}): number[] {
     if (autoAddCheckPassword && !request.request_check_password_new) {
       const password = this.password.getPassword();

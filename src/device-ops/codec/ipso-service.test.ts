@@ -19,8 +19,8 @@ beforeEach(() => {
   codec = new IpsoService((wanted) => IPSOServiceResourceLoader.load(wanted));
 });
 
-describe('the connected device decides the table', () => {
-  test('within the very reply in which it names itself', () => {
+describe('the connected device determines the resource table', () => {
+  test('already within the reply that identifies it', () => {
     const reply = read(`${FULL_READ_ACCEPTED} ${identity(LORA_SN)} B7 CD 04 B7 07 78 56 34 12`);
     expect(reply).toEqual({
       check_password_reply: { result: 0 },
@@ -34,25 +34,25 @@ describe('the connected device decides the table', () => {
     expect(write({ wifi_scan: 1 })).toBe('C5');
   });
 
-  test('and after a reset nothing is left of it', () => {
+  test('until a reset', () => {
     read(identity(LORA_SN));
     codec.reset();
     expect(write({ wifi_scan: 1 })).toBe('C5');
   });
 
-  test('a TSL version without a table is a failure of its own, also when only common objects follow', () => {
+  test('an unknown TSL version is a "resource" failure, also when only common objects follow', () => {
     expect(failureOf(() => read(`${identity(WIFI_SN, '02 00')} D2 01`))).toBe('resource');
     expect(failureOf(() => read(`${identity(WIFI_SN, '02 00')} 02 EB 00`))).toBe('resource');
   });
 
-  test('a damaged reply does not change it', () => {
+  test('a damaged reply does not change the table', () => {
     read(identity(WIFI_SN));
     expect(failureOf(() => read(`${identity(LORA_SN)} C3 01 41`))).toBe('decode');
     expect(write({ wifi_scan: 1 })).toBe('C5');
   });
 });
 
-test('objects of the same record in one reply are put together', () => {
+test('objects of the same record in one reply are merged', () => {
   expect(read(`C3 01 ${textField('office', 32)} C3 A4 02`)).toEqual({
     wifi_settings: { ssid: 'office', security_mode: 2 },
   });
@@ -72,20 +72,20 @@ describe('scanned networks', () => {
     bssid: '0a0b0c0d0e0f',
   });
 
-  test('the list may end with the payload; names are UTF-8, other bytes never fail it', () => {
+  test('reads a short list at the end of the payload, also with names that are not valid UTF-8', () => {
     const foreign = `B0 EC${' 00'.repeat(30)}`;
     expect(read(`C2 49 ${network(textField('办公室', 32))} ${network(foreign, '00')}`)).toEqual({
       wifi_status: { scanned_wifi: [decoded('办公室'), decoded('\ufffd\ufffd', 0)] },
     });
   });
 
-  test('a full list of 64 is followed by further objects', () => {
+  test('reads the objects after a full list of 64 networks', () => {
     const reply = read(`C2 49 ${`${network(textField('a', 32))} `.repeat(64)} C2 48 00`);
     expect(reply).toMatchObject({ wifi_status: { scan_result: 0 } });
     expect((reply.wifi_status as { scanned_wifi: unknown[] }).scanned_wifi).toHaveLength(64);
   });
 
-  test('a reply cut inside a network fails and leaves nothing for the next one', () => {
+  test('fails for a reply that is truncated within a network, and reads the next reply correctly', () => {
     const whole = `C2 49 ${network(textField('a', 32))}`;
     expect(failureOf(() => read(`${whole} 00 02 3C 41`))).toBe('decode');
     expect(read(whole)).toEqual({ wifi_status: { scanned_wifi: [decoded('a')] } });
@@ -108,7 +108,7 @@ test.each([
   expect(read(bytes)).toStrictEqual(expected);
 });
 
-test('a LoRa device: bits, channels and multicast groups', () => {
+test('reads the bit fields, channels and multicast groups of a LoRa device', () => {
   read(identity(LORA_SN));
   expect(
     read('03 31 B7 6A 01 01 A0 27 BE 33 50 B7 6A 02 00 00 00 00 00 00 B7 F9 0D 01 B7 4B E8 03 00 00'),
@@ -151,21 +151,21 @@ test.each([
   expect(write(request)).toBe(expected);
 });
 
-test('LoRaWAN settings are written back as they were read', () => {
+test('decoded LoRaWAN settings are encoded to the same bytes', () => {
   read(identity(LORA_SN));
   const bytes =
     'B7 07 78 56 34 12 B7 6A 01 01 A0 27 BE 33 50 B7 6A 02 00 E0 34 C1 33 50 B7 BB A0 27 BE 33 B7 F9 3A 01';
   expect(write(read(bytes))).toBe(bytes);
 });
 
-describe('a record of which only a part changes', () => {
+describe('a partially written record', () => {
   const settings = { low_temp_alarm_settings: { enable: 1, threshold: -5 }, device_status: 1 };
 
-  test('takes its other fields from the present settings, and nothing else does', () => {
+  test('is completed from the current settings, without writing any other setting', () => {
     expect(write({ low_temp_alarm_settings: { threshold: -5.5 } }, settings)).toBe('64 01 C9 FF');
   });
 
-  test('is refused when they are missing there too', () => {
+  test('is refused when the current settings lack the missing fields', () => {
     expect(
       failureOf(() => write({ low_temp_alarm_settings: { threshold: -5.5 } }, { device_status: 1 })),
     ).toBe('encode');
@@ -174,30 +174,30 @@ describe('a record of which only a part changes', () => {
 
 test.each([
   ['a text longer than its field', { wifi_settings: { password: 'x'.repeat(33) } }],
-  ['a text that is too long in bytes only', { wifi_settings: { ssid: '办'.repeat(11) } }],
+  ['a text that is too long only in UTF-8 bytes', { wifi_settings: { ssid: '办'.repeat(11) } }],
   ['a device password of seven digits', { request_check_password: { password: '8071901' } }],
   ['a number that does not fit its byte', { wifi_settings: { security_mode: 300 } }],
   [
     'a number that does not fit its bits',
     { log_level: { debug: 2, info: 0, warn: 0, error: 0, reserved: 0 } },
   ],
-  ['a negative number where none can be', { reporting_interval: -1 }],
-  ['a fraction where none can be', { reporting_interval: 1.5 }],
-  ['a text for a number', { reporting_interval: '600' }],
+  ['a negative number for an unsigned field', { reporting_interval: -1 }],
+  ['a fraction for an integer field', { reporting_interval: 1.5 }],
+  ['a text for a numeric field', { reporting_interval: '600' }],
   ['null', { device_status: null }],
-  ['a command that is not meant', { reboot: 0 }],
-  ['a record of which nothing can be written', { wifi_settings: { mac: '0a0b0c0d0e0f' } }],
+  ['a command with the value 0', { reboot: 0 }],
+  ['a record without writable fields', { wifi_settings: { mac: '0a0b0c0d0e0f' } }],
   ['an unknown id', { cellular_settings: {} }],
-  ['an id that is only reported', { product_sn: '00' }],
+  ['a read-only id', { product_sn: '00' }],
   ['an empty query', { req: [] }],
-  ['sixteen things asked for', { req: Array(16).fill('product_sn') }],
-  ['a query for something unknown', { req: ['constructor'] }],
+  ['a query for sixteen resources', { req: Array(16).fill('product_sn') }],
+  ['a query for an unknown id', { req: ['constructor'] }],
 ])('%s is refused, without its value in the message', (_, request) => {
   expect(failureOf(() => write(request))).toBe('encode');
   expect(() => write(request)).not.toThrow(/x{33}|8071901/);
 });
 
-test('abilities: both twins, wherever they stand, make a resource writable and readable', () => {
+test('getAbilities combines the reported and the sent object of a resource', () => {
   expect(codec.getAbilities()).toMatchObject({
     ble_settings: { type: 'property', access: 'rw' },
     reporting_interval: { type: 'property', access: 'rw' },

@@ -14,7 +14,7 @@ export interface ResourceAbility {
   access: Access;
 }
 
-/** Turns requests into payload bytes and replies into records, as the resource tables describe them. */
+/** Encodes requests and decodes replies according to the resource tables. */
 export class IpsoService {
   private context: CodecContext;
 
@@ -22,7 +22,7 @@ export class IpsoService {
     this.context = new CodecContext(load);
   }
 
-  /** `allTslInfo` holds the device's present settings: it completes records of which only a part is written. */
+  /** `allTslInfo` contains the device's current settings, which complete partially written records. */
   write(request: IPSORequest, allTslInfo?: TslInfo): number[] {
     return this.run('encode', (context) => encodeRequest(request, allTslInfo, context));
   }
@@ -35,7 +35,7 @@ export class IpsoService {
     });
   }
 
-  /** Forgets the device: the next one names itself anew. */
+  /** Discards the identity and tables of the last device. */
   reset(): void {
     this.context = new CodecContext(this.load);
   }
@@ -56,7 +56,7 @@ export class IpsoService {
     });
   }
 
-  /** What a call learns about the device counts only when the call succeeds: a damaged reply must not mislead. */
+  /** Keeps the changed context only on success, so that a damaged reply can't change the device's identity. */
   private run<T>(failure: CodecFailure, work: (context: CodecContext) => T): T {
     const context = this.context.next();
     try {
@@ -69,5 +69,5 @@ export class IpsoService {
   }
 }
 
-/** The app's one codec: whoever talks to a device shares what it knows about it. */
+/** Shared by the whole app, because its context belongs to the connected device. */
 export const IPSOService = new IpsoService((identity) => IPSOServiceResourceLoader.load(identity));

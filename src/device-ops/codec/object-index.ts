@@ -2,10 +2,10 @@ import type { Direction, ResourceObject, ResourceTable } from '../resources/reso
 
 type Index = ReadonlyMap<string, ResourceObject>;
 
-/** By list of objects: tables of several models share one. */
+/** Keyed by object list, because the tables of several models share the same list. */
 const indexes = new WeakMap<readonly ResourceObject[], Index>();
 
-/** Codes are numbers and ids are texts, so that an id made of digits names no code. */
+/** Contains the type of `key`, so that an id made of digits doesn't match a command code. */
 const keyOf = (direction: Direction, key: number | string) => `${direction} ${typeof key} ${key}`;
 
 function createIndex(objects: readonly ResourceObject[]): Index {
@@ -17,7 +17,7 @@ function createIndex(objects: readonly ResourceObject[]): Index {
   );
 }
 
-/** The object of a table that travels in that direction under a command code or an id. */
+/** `key` is a command code or an id. */
 export function findObject({ obj }: ResourceTable, direction: Direction, key: number | string) {
   let index = indexes.get(obj);
   if (!index) {

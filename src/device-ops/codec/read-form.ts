@@ -1,10 +1,11 @@
 import type { ResourceNode, StepArgument } from '../resources/resource-table';
 import type { CodecContext } from './codec-context';
 
-/** Bits `from` up to, not including, `to` of one byte: the `byte`th of the record, else the one at hand. */
 export interface BitRange {
   from: number;
+  /** Exclusive. */
   to: number;
+  /** Index in the record. Defaults to the current byte. */
   byte?: number;
 }
 
@@ -23,7 +24,7 @@ export function parseBitRange(form: StepArgument | undefined): BitRange | undefi
   return { from: Number(from), to: Number(to), byte: byte === undefined ? undefined : Number(byte) };
 }
 
-/** How many bytes a `read` step moves: as the step says, else as the value type says. */
+/** Returns the byte count of a "read" step, which defaults to the width of the node's value type. */
 export function resolveByteCount(
   node: ResourceNode,
   form: StepArgument | undefined,

@@ -3,7 +3,7 @@ import { REDACTED_PLACEHOLDER } from '@/core/redaction/placeholders';
 import { sanitizeStringValue } from '@/core/redaction/sanitize-string-value';
 import { isRecord } from '@/domain/is-record';
 
-/** Device data as it may be logged: serial numbers stay readable, passwords, keys and tokens go. */
+/** Removes passwords, keys and tokens. Serial numbers stay readable. */
 export function redactForLog(value: unknown): unknown {
   if (typeof value === 'string') return sanitizeStringValue(value);
   if (Array.isArray(value)) return value.map(redactForLog);

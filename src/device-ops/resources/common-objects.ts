@@ -34,7 +34,7 @@ const sizedPassword = (countKey: string) =>
 const sizedText = (id: string, valueId: string, min: number) =>
   fields(reportedCount('length', `${id}_length`, range(min, 16)), countedText(valueId, `${id}_length`));
 
-/** Keeps what the device says about itself: it decides which device table is used from then on. */
+/** Stores a value that identifies the device. It determines the device's resource table from then on. */
 const captured = (key: string, updatedKey: string) => [
   step('set', 'context', key),
   step('set', 'context', updatedKey, true),
@@ -44,7 +44,7 @@ function withSteps<T extends ResourceObject>(object: T, steps: T['processors']):
   return { ...object, processors: [...object.processors, ...steps] };
 }
 
-/** What every device speaks: housekeeping, identity, versions and the writable part of its BLE settings. */
+/** Objects of all devices: request checks, identity, versions and the writable part of the BLE settings. */
 export const buildCommonObjects = (): readonly ResourceObject[] => [
   sentRecord('service', 255, 'request_check_sequence_number', fields(uint8('sequence_number', BYTE))),
   reportedRecord('event', 255, 'check_sequence_number_reply', fields(uint8('sequence_number', BYTE))),

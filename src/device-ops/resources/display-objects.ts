@@ -17,7 +17,7 @@ import {
   uint32,
 } from './table-notation';
 
-/** Objects that WiFi and LoRa displays have in common, apart from those that every device speaks. */
+/** Objects that WiFi and LoRa displays share, in addition to those of all devices. */
 
 /** Sent in tenths of a degree. */
 const temperature = (id: string) =>

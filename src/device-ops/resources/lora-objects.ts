@@ -34,7 +34,7 @@ const channelFields = () => [
   bits('data_rate_min', '0~4@6~7'),
 ];
 
-/** The selector in front of a channel is its index, which no step has to transfer. */
+/** Has no steps, because the index is already sent as the selector before the channel. */
 const channelIndex: ResourceNode = {
   id: 'index',
   valueType: 'uint8',
@@ -61,7 +61,7 @@ const reportedChannel = () =>
 
 const sentChannel = () => group('_item', 'struct', [], { subObjs: [channelIndex, ...channelFields()] });
 
-/** Four groups of the same build; the session keys can be written and are never reported. */
+/** Four groups with the same fields. The session keys are write-only. */
 const multicastGroups = () =>
   [13, 58, 103, 148].flatMap((start, index) => {
     const id = (field: string) => `group_${index + 1}_${field}`;
@@ -148,7 +148,7 @@ const alarmFlags = () => [
   bits('reserved_2', '6~8@0~1', RESERVED),
 ];
 
-/** What a LoRa display speaks besides the common objects. */
+/** Objects of LoRa displays, in addition to the common ones. */
 export const buildLoraObjects = (): readonly ResourceObject[] => [
   displayCommands.reset,
   displayCommands.reboot,

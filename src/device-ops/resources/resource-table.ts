@@ -1,4 +1,4 @@
-/** How a device's objects look on the wire, as data that the codec interprets. */
+/** Resource tables describe how a device's objects are encoded. The codec interprets them. */
 
 export type ValueType = 'struct' | 'array' | 'bin' | 'uint8' | 'uint16' | 'uint32' | 'int16';
 export type ObjectType = 'property' | 'param' | 'service' | 'event';
@@ -6,7 +6,7 @@ export type Direction = 'uplink' | 'downlink';
 
 export type StepArgument = string | number | boolean | null;
 
-/** One step of the small language that moves a value between the bytes, the result and the context. */
+/** An instruction for the codec, which moves a value between the payload, the result and the context. */
 export interface Step {
   readonly fn: 'read' | 'set' | 'alloc' | 'push' | 'del' | 'reflect';
   readonly args?: readonly StepArgument[];
@@ -27,7 +27,7 @@ export interface ResourceNode {
   readonly processors: readonly Step[];
   readonly afterProcessors?: readonly Step[];
   readonly attributes?: Attributes;
-  /** Selector value that picks this entry of a record. */
+  /** Selector of this entry in a record. */
   readonly cmd?: number;
   readonly subObjs?: readonly ResourceNode[];
   readonly detachedSubObjs?: readonly ResourceNode[];
@@ -36,7 +36,7 @@ export interface ResourceNode {
 }
 
 export interface ResourceObject extends ResourceNode {
-  /** Command code, the byte in front of the object's data. */
+  /** Command code: the byte before the object's data. */
   readonly cmd: number;
   readonly type: ObjectType;
   readonly direction: Direction;
@@ -56,5 +56,5 @@ export interface ResourceTable {
   readonly obj: readonly ResourceObject[];
 }
 
-/** What a table is asked for by; a device tells its part of it with its serial number and TSL version. */
+/** Search criteria for a table. For a device, they come from its serial number and TSL version. */
 export type ResourceIdentity = Partial<ResourceMeta>;

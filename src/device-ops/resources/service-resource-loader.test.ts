@@ -3,7 +3,7 @@ import { IPSOServiceResourceLoader as loader } from './service-resource-loader';
 
 const V1 = { tslVer: 'v1.0', schemaVer: 'v1.0' };
 
-test('27 entries in a fixed order, each under the id of its own identity', () => {
+test('there are 27 entries in a fixed order, each keyed by its own identity', () => {
   expect(ServiceResourceData.size).toBe(27);
   const prefixes = new Set([...ServiceResourceData.values()].map(({ meta }) => meta.model));
   expect([...prefixes].join(' ')).toBe('common 3105 3106 3254 3113 3114 3116 3118 3239');
@@ -20,7 +20,7 @@ test.each([
   ['a model without an entry', { model: '3112', pn: '000' }, 'TD412A-v1.0-v1.0', 'wifi_settings'],
   ['a part number without an entry', { model: '3106', pn: '009' }, 'TD412A-v1.0-v1.0', 'wifi_settings'],
   ['the common objects', { model: 'common' }, 'common-v1.0-v1.0', 'product_sn'],
-])('load gives %s', (_, identity, id, knows) => {
+])('load returns the right table for %s', (_, identity, id, knows) => {
   const table = loader.load({ ...identity, ...V1 });
   expect(table.id).toBe(id);
   expect(table.obj.map((object) => object.id)).toContain(knows);
@@ -31,11 +31,11 @@ test.each([
   [{ model: '3112', pn: '000', tslVer: 'v2.0', schemaVer: 'v1.0' }, 'Resource 3112-000-v2.0-v1.0 not found'],
   [{ model: 'common', tslVer: 'v2.0', schemaVer: 'v1.0' }, 'Resource common-v2.0-v1.0 not found'],
   [{ model: '3105', pn: '000' }, 'Resource 3105-000 not found'],
-])('load of %j fails and names what was asked for', (identity, message) => {
+])('load of %j throws with the requested id', (identity, message) => {
   expect(() => loader.load(identity)).toThrow(message);
 });
 
-test('a stored table is built once; an alias is a copy over the same objects', () => {
+test('a stored table is built once, and an alias is a copy that shares its objects', () => {
   const stored = { model: '3105', pn: '000', ...V1 };
   const alias = { model: '3105', pn: '004', ...V1 };
   expect(loader.load(stored)).toBe(loader.load(stored));
@@ -43,7 +43,7 @@ test('a stored table is built once; an alias is a copy over the same objects', (
   expect(loader.load(alias).obj).toBe(loader.load(stored).obj);
 });
 
-test('look-up by meta takes the first match, then the default device, and never throws', () => {
+test('getResourceByMeta returns the first match, then the default device, and never throws', () => {
   const idOf = (query: object) => loader.getResourceByMeta(query)?.id;
   expect(loader.findResourceByMeta({ name: 'TD527A', tslVer: 'v1.0' })?.meta.model).toBe('3113');
   expect(loader.findResourceByMeta({})?.meta.name).toBe('common');

@@ -1,10 +1,9 @@
 import type { ResourceIdentity, ResourceTable } from './resource-table';
 import { getResourceId, type ResourceEntry, ServiceResourceData } from './service-resource-data';
 
-/** Serves devices that no table names. */
+/** Devices without their own table use the table of this model. */
 const DEFAULT_DEVICE = { name: 'TD412A', model: '3105', pn: '000' };
 
-/** Finds resource tables by what identifies a device. */
 export class ServiceResourceLoader {
   constructor(private readonly entries: ReadonlyMap<string, ResourceEntry> = ServiceResourceData) {}
 
@@ -29,7 +28,7 @@ export class ServiceResourceLoader {
     return [...this.entries.values()].find(({ meta }) => keys.every((key) => meta[key] === query[key]));
   }
 
-  /** The common table has no stand-in: only a device's own table may be replaced. */
+  /** The common table has no fallback. */
   shouldFallbackToDefaultResource({ model, name }: ResourceIdentity): boolean {
     return model !== 'common' && name !== 'common';
   }

@@ -9,7 +9,7 @@ import type {
   ValueType,
 } from './resource-table';
 
-/** Short words in which the resource tables are written. */
+/** Helpers for writing the resource tables. */
 
 type Nodes = readonly ResourceNode[];
 type Extras = Partial<ResourceNode>;
@@ -39,7 +39,7 @@ export const uint16 = plainNumber('uint16');
 export const uint32 = plainNumber('uint32');
 export const int16 = plainNumber('int16');
 
-/** A flag or a small number that shares its byte with others: `place` is "from~to@byte~end". */
+/** A flag or small number that shares its byte with others. `place` is "from~to@byte~end", with exclusive ends. */
 export const bits = (id: string, place: string, attributes?: Attributes) =>
   node(id, 'uint8', [step('read', place), setResult], attributes);
 
@@ -54,7 +54,7 @@ export const shortVersion = (id: string) => bytes('short_version')(id, 2);
 export const fullVersion = (id: string) => bytes('full_version')(id, 6);
 export const REVERSED = { endianness: 'little-ending' } as const;
 
-/** A text whose byte count stands in a field of its own, kept in the context under `countKey`. */
+/** A text whose byte count is a separate field, which is stored in the context under `countKey`. */
 export const countedText = (id: string, countKey: string) =>
   node(id, 'bin', [step('read', `$context.${countKey}`), setResult], { format: 'ascii' });
 
@@ -62,7 +62,7 @@ export const countedText = (id: string, countKey: string) =>
 export const reportedCount = (id: string, countKey: string, attributes: Attributes) =>
   node(id, 'uint8', [step('read'), step('set', 'context', countKey), setResult], attributes);
 
-/** The count of what follows in a request: known before it is written in the form `place`. */
+/** The length of the text or list that follows in a request. `place` has the same format as in `bits`. */
 export const requestedCount = (id: string, countKey: string, attributes: Attributes, ...place: string[]) =>
   node(
     id,
@@ -73,7 +73,7 @@ export const requestedCount = (id: string, countKey: string, attributes: Attribu
 
 export const fields = (...subObjs: Nodes): Extras => ({ subObjs });
 
-/** Entries of which each stands alone behind a selector byte. */
+/** Entries that are sent separately, each after a selector byte. */
 export const items = (...entries: Nodes): Extras => ({
   detachedSubObjs: [node('command', 'uint8', []), ...entries],
 });
@@ -110,17 +110,16 @@ export const sentRecord = (type: ObjectType, cmd: number, id: string, extras?: E
 /** A command without data. */
 export const command = (cmd: number, id: string) => sentRecord('service', cmd, id);
 
-/** Both directions of a setting that is one value. */
+/** The reported and the sent object of a setting that is a single value. */
 export const settingTwins = (cmd: number, value: ResourceNode) => [
   reported('property', cmd, value),
   sent('property', cmd, value),
 ];
 
-/** Both directions of a setting that is a record with the same fields each way. */
+/** The reported and the sent object of a setting that is a record with the same fields in both directions. */
 export const recordTwins = (cmd: number, id: string, extras: Extras) => [
   reportedRecord('property', cmd, id, extras),
   sentRecord('property', cmd, id, extras),
 ];
 
-/** The entries that can be written too: those the device only reports are left out. */
 export const without = (entries: Nodes, ...ids: string[]) => entries.filter(({ id }) => !ids.includes(id));

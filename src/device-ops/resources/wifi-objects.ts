@@ -26,7 +26,7 @@ const BYTE = range(0, 255);
 const WORD = range(0, 65535);
 const infoVersion = at(0, uint8('info_version', range(1, 255)));
 
-/** Sent as its magnitude. */
+/** Sent without its minus sign. */
 const SIGNAL_STRENGTH = { unit: 'dBm', coefficient: -1 };
 
 const wifiSettings = () => [
@@ -44,7 +44,7 @@ const wifiSettings = () => [
 
 const SCANNED_ITEM = 'wifi_status_scanned_wifi_item';
 
-/** A field of a scanned network: gathered in the context until its record is complete. */
+/** A field of a scanned network. It's kept in the context until all fields of the network have been read. */
 const scanned = (field: ResourceNode): ResourceNode => ({
   ...field,
   processors: [...field.processors.slice(0, 1), step('set', 'context', `${SCANNED_ITEM}.${field.id}`)],
@@ -110,7 +110,7 @@ const alarmFlags = () => [
   bits('high_temperature', '5~6@0~1', FLAG),
 ];
 
-/** What a WiFi display speaks besides the common objects. */
+/** Objects of WiFi displays, in addition to the common ones. */
 export const buildWifiObjects = (): readonly ResourceObject[] => [
   displayCommands.reset,
   displayCommands.reboot,

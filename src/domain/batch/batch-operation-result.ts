@@ -1,9 +1,9 @@
 export interface BatchOperationError {
   field?: string;
   field_value?: string;
-  /** What the request named: a template's id, for one. */
+  /** The failed record's id as sent in the request, e.g. a template id. */
   value?: string;
-  /** A catalogue key or a text. */
+  /** A translation key or plain text. */
   message?: string;
 }
 
@@ -13,14 +13,13 @@ interface BatchOperationCounts {
   failed: number;
 }
 
-/** The server's reply to a request on several records at once. */
 export interface BatchOperationResult {
   success: string[];
   errors: BatchOperationError[];
   results: BatchOperationCounts;
 }
 
-/** The reply as it may arrive: the server leaves out what is empty, and sometimes the counts. */
+/** The raw server reply: empty lists, and sometimes the counts, are missing or null. */
 export type BatchOperationReply = { [K in keyof BatchOperationResult]?: BatchOperationResult[K] | null };
 
 export function countBatchResults({ success, errors, results }: BatchOperationReply): BatchOperationCounts {
@@ -29,7 +28,7 @@ export function countBatchResults({ success, errors, results }: BatchOperationRe
   return { total: counts.success + counts.failed, ...counts };
 }
 
-/** The message of the error about one record, else of the first error. */
+/** Returns the error message of the given record, otherwise that of the first error. */
 export function getBatchOperationFailureMessage(
   result: Pick<BatchOperationReply, 'errors'>,
   field: string,

@@ -1,16 +1,16 @@
-/** What a device shows and what it was last asked to show: the `display` member of a device record. */
+/** The `display` property of a device record: the content on the screen and the state of the last update. */
 export interface DeviceDisplayContent {
-  /** `pending`, `failed`, `timed_out`, `success`, and possibly words this version doesn't know. */
+  /** `pending`, `failed`, `timed_out`, `success`, or a value unknown to this app version. */
   status?: string | null;
-  /** Consulted only when `status` is absent. */
+  /** Only used when `status` is undefined. */
   is_pending?: boolean;
-  /** The image of the last update; 0 is a valid identifier. */
+  /** The image of the last update. 0 is a valid id. */
   image_id?: string | number | null;
   preview_url?: string | null;
   preview_thumbnail_url?: string | null;
   pending_preview_url?: string | null;
   pending_preview_thumbnail_url?: string | null;
-  /** The server's code or text for a failed update. */
+  /** Error code or plain text. */
   error_message?: string | null;
   refresh_count?: number | null;
   /** Unix seconds. */

@@ -1,4 +1,3 @@
-/** The statuses the server may state in a record's `status`. */
 const SERVER_DEVICE_STATUSES = [
   'revoked',
   'gateway_revoked',
@@ -11,10 +10,9 @@ const SERVER_DEVICE_STATUSES = [
 
 export type ServerDeviceStatus = (typeof SERVER_DEVICE_STATUSES)[number];
 
-/** `unknown` is only ever derived, never stated by the server. */
+/** `unknown` is derived by the app, never sent by the server. */
 export type DeviceDisplayStatus = ServerDeviceStatus | 'unknown';
 
-/** The members of a device record that decide its display status. */
 export interface DeviceStatusFields {
   status?: string | null;
   activation_status?: string | null;
@@ -35,15 +33,15 @@ const TEXT_KEYS: Readonly<Record<DeviceDisplayStatus, string>> = {
   unknown: 'common.status.unknown',
 };
 
-/** Whether a value is a status that the server may state. */
+/** Returns false for `unknown`, which the server never sends. */
 export function isDeviceDisplayStatus(value: unknown): value is ServerDeviceStatus {
   return (SERVER_DEVICE_STATUSES as readonly unknown[]).includes(value);
 }
 
-/** The one status to show. What the server states wins; else the most serious of the single statuses. */
+/** Returns the record's `status` if it is a known one, otherwise the most serious of the individual statuses. */
 export function getDeviceDisplayStatus(device: DeviceStatusFields): DeviceDisplayStatus {
   const { status, activation_status: activation, online_status: online, alarm_status: alarm } = device;
-  // Only LoRa devices reach the platform through a gateway.
+  // Only LoRa devices connect to the server through a gateway.
   const association = device.communicate_type === 'lora' ? device.gateway_association_status : undefined;
 
   if (isDeviceDisplayStatus(status)) return status;

@@ -7,7 +7,7 @@ export function isDeviceImageFileSizeAllowed(bytes: number): boolean {
   return bytes > 0 && bytes <= DEVICE_IMAGE_MAX_FILE_SIZE_BYTES;
 }
 
-/** `strict` wants a fitting name and no other content type; `compatible` is content with either one. */
+/** `strict` checks the extension and, if present, the MIME type. For `compatible`, one of them is enough. */
 export function isDeviceImageFileSupported(
   file: { fileName?: string | null; mimeType?: string | null },
   mode: 'strict' | 'compatible' = 'compatible',

@@ -3,7 +3,7 @@ import type { DeviceDisplayStatus } from './device-display-status';
 import type { DeviceAttributes, DeviceTelemetry, GatewayAssociationStatus } from './device-resource';
 import type { DeviceSignalLevel } from './device-signal-level';
 
-/** A network that a device found around it, with the device's own names. */
+/** A network from a device's WiFi scan. Property names are those of the device protocol. */
 export interface ScannedWifiItem {
   ssid: string;
   bssid: string;
@@ -14,7 +14,7 @@ export interface ScannedWifiItem {
 }
 
 export interface WifiStatusInfo {
-  /** The WiFi module's own, in hexadecimal. */
+  /** Of the WiFi module, in hexadecimal. */
   firmwareVersion?: string;
   band?: number;
   connectStatus?: number;
@@ -45,18 +45,18 @@ export interface LorawanSettingInfo {
   protocolVersion?: number;
 }
 
-/** Settings as the device itself keeps them, with its own snake_case names. */
+/** Settings in the device's own format, with snake_case names. */
 export type DeviceOwnSettings = Record<string, unknown>;
 
 export interface WifiSettingInfo extends DeviceOwnSettings {
   ssid?: string;
   security_mode?: number;
   password?: string;
-  /** Milliseconds; the one setting that the server knows too. */
+  /** Milliseconds. The only WiFi setting that the server stores too. */
   channel_scan_time?: number;
 }
 
-/** Where and how the device activates itself at the server. */
+/** Settings of the HTTP request that activates the device on the server. */
 export interface HttpSettingInfo extends DeviceOwnSettings {
   server_address?: string;
   activate_port?: number;
@@ -65,15 +65,15 @@ export interface HttpSettingInfo extends DeviceOwnSettings {
 }
 
 /**
- * A device as the app holds it. Any part may be missing: an edit or a write request holds a few fields only.
- * Which fields there are depends on the device's family; a record may carry further ones of its model.
+ * The app's device record. Every property is optional, since the type is also used for edits and write requests.
+ * Which properties exist depends on the device family. A record may also contain properties that aren't listed here.
  */
 export interface DeviceInfo {
   tslVersion?: string;
   model?: string;
-  /** The name the device advertises over Bluetooth. */
+  /** The name advertised over Bluetooth. */
   localName?: string;
-  /** The name given on the server. */
+  /** The name set on the server. */
   name?: string;
   sn?: string;
   deviceEui?: string;
@@ -84,9 +84,9 @@ export interface DeviceInfo {
   /** Percent. */
   battery?: number;
   supplyMode?: number | string;
-  /** Milliseconds, unlike the server's times below. */
+  /** Unix milliseconds, unlike the timestamps in seconds below. */
   updateTime?: number;
-  /** The server's identifier; a record read over Bluetooth has none. */
+  /** Assigned by the server. Undefined in a record read over Bluetooth. */
   deviceId?: string;
   productId?: string | number;
   display?: DeviceDisplayContent;
@@ -100,7 +100,7 @@ export interface DeviceInfo {
   runningStatus?: string;
   attributes?: DeviceAttributes;
   telemetry?: DeviceTelemetry;
-  /** Unix seconds, as are the two below. */
+  /** Unix seconds, like `lastSyncAt` and `lastOfflineAt`. */
   createdAt?: number;
   lastSyncAt?: number;
   lastOfflineAt?: number;

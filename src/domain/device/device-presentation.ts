@@ -7,14 +7,13 @@ const COMMUNICATE_TYPE_TEXTS = new Map<unknown, string>([
   ['wifi', 'Wi-Fi'],
 ]);
 
-/** Percent: a device with a battery alarm at or under this is shown as low. */
+/** A battery at or below this level is shown as low while the device has an alarm. */
 const LOW_BATTERY_PERCENT = 20;
 
 export function getDeviceCommunicateTypeText(device: CommunicateTypeField): string {
   return COMMUNICATE_TYPE_TEXTS.get(device.communicate_type) ?? '-';
 }
 
-/** The LoRa band the server knows for a device, or "-". */
 export function getDeviceFrequencyBand(
   device: CommunicateTypeField & { attributes?: { lora_freqband?: unknown } | null },
 ): string {
@@ -26,7 +25,7 @@ export function shouldShowDeviceGatewayField(device: CommunicateTypeField): bool
   return device.communicate_type === 'lora';
 }
 
-/** A device changes its gateway by being unbound first. */
+/** A bound device must be unbound before another gateway can be selected. */
 export function isDeviceGatewayFieldSelectable(
   device: CommunicateTypeField & { gateway_association_status?: string | null },
 ): boolean {

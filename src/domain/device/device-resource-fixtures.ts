@@ -32,7 +32,7 @@ const SAMPLE: DeviceResource = {
   last_sync_at: 1_735_700_000,
 };
 
-/** A complete device record; `display` is merged member by member, every other member replaced whole. */
+/** Overrides of `display` are merged with the sample; every other property is replaced as a whole. */
 export function createDeviceResourceFixture(overrides: Partial<DeviceResource> = {}): DeviceResource {
   return { ...SAMPLE, ...overrides, display: { ...SAMPLE.display, ...overrides.display } };
 }

@@ -39,7 +39,7 @@ export interface DeviceResource {
   hardware_version?: string;
   firmware_version?: string;
   communicate_type?: DeviceCommunicateType;
-  /** A display status the server decided itself; it wins over the single statuses below. */
+  /** The overall status. Takes precedence over the individual statuses below. */
   status?: ServerDeviceStatus;
   signal_level?: DeviceSignalLevel | null;
   activation_status?: ActivationStatus;
@@ -61,5 +61,4 @@ export interface DeviceResource {
 
 export const getDeviceId = ({ device_id }: DeviceResource): string => device_id;
 
-/** What tells the devices of a selection apart. */
 export const getDeviceSelectionKey = getDeviceId;

@@ -17,7 +17,7 @@ import { getDeviceLastOfflineTimeModel, getDeviceListTimePresentation } from './
 const healthy = { activation_status: 'active', online_status: 'online', alarm_status: 'normal' };
 
 it.each<[string, DeviceStatusFields]>([
-  // A stated status wins over the single ones.
+  // `status` takes precedence over the individual statuses.
   ['alarm', { status: 'alarm', online_status: 'offline' }],
   ['offline', { status: 'unknown', online_status: 'offline' }],
   [
@@ -46,7 +46,7 @@ it.each<[string, DeviceStatusFields]>([
   expect(getDeviceDisplayStatus(device)).toBe(status);
 });
 
-it('measures signals', () => {
+it('rates WiFi and LoRa signals by their measurements', () => {
   expect([-65, -66, -79, -80, 0, undefined, Number.NaN].map(getWifiSignalLevel)).toEqual([
     'good',
     'medium',
@@ -67,7 +67,7 @@ it('measures signals', () => {
   expect(lora.map(getLoraSignalLevel)).toEqual(['medium', 'poor', 'medium', 'good', 'poor', 'none']);
 });
 
-it('takes a stated signal level, but not a member without a value', () => {
+it('uses the signal level sent by the server, and rates the measurements only when it is undefined', () => {
   const device = {
     communicate_type: 'lora',
     online_status: 'online',
@@ -80,7 +80,7 @@ it('takes a stated signal level, but not a member without a value', () => {
   expect(getDeviceSignalLevel({ ...device, online_status: 'offline' })).toBe('none');
 });
 
-it('draws the signal of devices that are heard', () => {
+it('shows a signal for online devices, and for offline ones only when the server sends a signal level', () => {
   const telemetry = { wifi_rssi: -48 };
   expect(getDeviceSignalPresentation({ online_status: 'online' })).toMatchObject({
     kind: 'wifi',
@@ -99,7 +99,7 @@ it('draws the signal of devices that are heard', () => {
   expect(getVisibleDeviceSignalLevel('alarm', 'good')).toBe('good');
 });
 
-it('tells how long a device has been offline', () => {
+it('shows how long a device has been offline, and the date after a week', () => {
   const now = new Date(2025, 0, 20, 12).getTime();
   const minutesAgo = (minutes: number) => getDeviceLastOfflineTimeModel(now / 1000 - minutes * 60, now);
   const day = 24 * 60;
@@ -113,7 +113,7 @@ it('tells how long a device has been offline', () => {
   expect(getDeviceLastOfflineTimeModel(0, now)).toEqual({ kind: 'empty' });
 });
 
-it('chooses the time of a list row', () => {
+it('selects the time shown in a list row by the device status', () => {
   const device = createDeviceResourceFixture({ last_offline_at: 5, display: { display_updated_at: 7 } });
   const show = (status: string) => getDeviceListTimePresentation({ ...device, status });
   expect(['online', 'alarm', 'offline', 'gateway_revoked', 'unbound'].map(show)).toEqual([
@@ -125,7 +125,7 @@ it('chooses the time of a list row', () => {
   ]);
 });
 
-it('tells low batteries, gateway fields and bands', () => {
+it('detects low batteries, selectable gateway fields and frequency bands', () => {
   const battery = (percent: number, alarm_status = 'alarm') =>
     isDeviceLowBattery({ alarm_status, telemetry: { battery: percent } });
   expect([battery(20), battery(21), battery(20, 'normal')]).toEqual([true, false, false]);
@@ -139,7 +139,7 @@ it('tells low batteries, gateway fields and bands', () => {
   expect(getDeviceStatusTextKey('gateway_revoked')).toBe('common.status.gatewayRevoked');
 });
 
-it('admits picture files', () => {
+it('accepts image files by size, extension and MIME type', () => {
   expect([0, 5242880, 5242881].map(isDeviceImageFileSizeAllowed)).toEqual([false, true, false]);
   expect(isDeviceImageFileSupported({ fileName: 'A.PNG' }, 'strict')).toBe(true);
   expect(isDeviceImageFileSupported({ fileName: 'A.PNG', mimeType: 'image/gif' }, 'strict')).toBe(false);

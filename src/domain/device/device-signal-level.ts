@@ -2,7 +2,6 @@ export type DeviceSignalLevel = 'good' | 'medium' | 'poor' | 'none';
 
 const RANKS: Readonly<Record<DeviceSignalLevel, number>> = { none: 0, poor: 1, medium: 2, good: 3 };
 
-/** The members of a device record that decide its signal level. */
 export interface DeviceSignalFields {
   signal_level?: string | null;
   online_status?: string | null;
@@ -20,7 +19,7 @@ export function isDeviceSignalLevel(value: unknown): value is DeviceSignalLevel 
   return typeof value === 'string' && Object.hasOwn(RANKS, value);
 }
 
-/** The level of a WiFi RSSI in dBm. */
+/** `rssi` is in dBm. */
 export function getWifiSignalLevel(rssi: number | null | undefined): DeviceSignalLevel {
   if (!isValidSignalNumber(rssi) || rssi >= 0) return 'none';
   if (rssi >= -65) return 'good';
@@ -39,7 +38,7 @@ function getLoraSnrSignalLevel(snr: number | null | undefined): DeviceSignalLeve
   return snr >= -5 ? 'medium' : 'poor';
 }
 
-/** The worse of the levels of RSSI (dBm) and SNR (dB); a missing measurement takes no part. */
+/** Returns the worse of the levels of RSSI (dBm) and SNR (dB). A missing measurement is ignored. */
 export function getLoraSignalLevel(signal: { rssi?: number | null; snr?: number | null }): DeviceSignalLevel {
   const rssiLevel = getLoraRssiSignalLevel(signal.rssi);
   const snrLevel = getLoraSnrSignalLevel(signal.snr);
@@ -48,10 +47,10 @@ export function getLoraSignalLevel(signal: { rssi?: number | null; snr?: number 
   return RANKS[snrLevel] < RANKS[rssiLevel] ? snrLevel : rssiLevel;
 }
 
-/** The level the server states, even when it states none (null); else the level of the measurements. */
+/** Returns the server's signal level (`none` for null), or rates the measurements when it is undefined. */
 export function getDeviceSignalLevel(device: DeviceSignalFields): DeviceSignalLevel {
   const { signal_level: stated, telemetry } = device;
-  // Not `in`: device models always pass the member, mostly undefined.
+  // Don't check with `in`: device models always set the property, usually to undefined.
   if (stated !== undefined) return isDeviceSignalLevel(stated) ? stated : 'none';
   if (device.online_status === 'offline') return 'none';
   return device.communicate_type === 'lora'

@@ -22,7 +22,7 @@ export type DeviceLastOfflineTimeModel =
   | { kind: 'minutesAgo' | 'hoursAgo' | 'daysAgo'; value: number }
   | { kind: 'absolute'; value: string };
 
-/** How long a device has been offline: at least a minute, and from a week on the date. */
+/** Returns the offline duration, at least one minute, or the date after a week. */
 export function getDeviceLastOfflineTimeModel(
   timestamp: Timestamp,
   now: number = Date.now(),
@@ -38,7 +38,7 @@ export function getDeviceLastOfflineTimeModel(
   return { kind: 'absolute', value: formatUnixSeconds(seconds, DATE_TIME, '-') };
 }
 
-/** Which of a device's times its list row shows. `timestamp` is absent when the server has none. */
+/** The time shown in a device's list row. `timestamp` is undefined when the server has none. */
 export type DeviceListTimePresentation =
   | { kind: 'none' }
   | { kind: 'displayUpdatedAt'; sourceField: 'display.display_updated_at'; timestamp?: number }

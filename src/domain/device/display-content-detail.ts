@@ -14,7 +14,7 @@ import {
 } from './display-content';
 
 export interface DisplayContentPreview extends DisplayPreviewImage {
-  /** Changes with the content, even when its address stays. */
+  /** Changes with the content, even when the image URL stays the same. */
   contentKey: string;
   pending: boolean;
   /** Unix seconds. */
@@ -22,7 +22,7 @@ export interface DisplayContentPreview extends DisplayPreviewImage {
 }
 
 export interface DisplayFailureCard {
-  /** Names this one failure, so that an abandoned one stays hidden until another comes. */
+  /** Identifies the failure, so that a dismissed failure stays hidden but a new one is shown. */
   key: string;
   imageId?: string | number | null;
   imageUrl?: string;
@@ -30,7 +30,6 @@ export interface DisplayFailureCard {
   errorMessage?: string | null;
 }
 
-/** Everything the page of a device's display content draws. */
 export interface DisplayContentDetailViewModel {
   state: 'pending' | 'failed' | 'normal';
   deviceStatus: DeviceDisplayStatus;
@@ -40,14 +39,13 @@ export interface DisplayContentDetailViewModel {
   failureCard: DisplayFailureCard | null;
 }
 
-/** Names what the preview shows. */
 export function createDisplayContentPreviewKey(display: DeviceDisplayContent): string {
   const { image_id: imageId, refresh_count: refreshCount, display_updated_at: updatedAt } = display;
   const phase = isDisplayContentPending(display) ? 'pending' : 'current';
   return JSON.stringify([phase, imageId ?? null, refreshCount ?? null, updatedAt ?? null]);
 }
 
-/** The picture that failed to reach the screen. */
+/** The image of a failed update is still in the `pending_…` properties. */
 function resolveDisplayFailureImage(display: DeviceDisplayContent): string | undefined {
   return getFirstNonEmptyDisplayPreviewUrl(
     display.pending_preview_thumbnail_url,
@@ -57,7 +55,7 @@ function resolveDisplayFailureImage(display: DeviceDisplayContent): string | und
 
 function createDisplayFailureKey(display: DeviceDisplayContent): string {
   const error = display.error_message ?? '';
-  // An image id of 0 is one too.
+  // 0 is a valid image id.
   return display.image_id === undefined || display.image_id === null
     ? `fallback:${resolveDisplayFailureImage(display) ?? ''}|${error}`
     : `image:${display.image_id}|error:${error}`;
@@ -79,14 +77,14 @@ function createDisplayFailureCard(
   };
 }
 
-/** A device that only reboots or upgrades will be back by itself, so it gets no banner. */
+/** Returns null during a reboot or upgrade, which ends without any action of the user. */
 function getDisplayContentBannerReason(status: DisplayContentActionStatus): BlockingDisplayStatus | null {
   return status.disabled && !isDisplayContentRunningStatusDisabled(status.reason) ? status.reason : null;
 }
 
 export function getDisplayContentDetailViewModel(input: {
   device: DeviceResource;
-  /** The key of the failure that the user abandoned last. */
+  /** The `key` of the failure card that the user dismissed last. */
   dismissedFailureKey?: string | null;
 }): DisplayContentDetailViewModel {
   const { device, dismissedFailureKey } = input;

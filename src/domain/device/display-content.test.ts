@@ -9,7 +9,7 @@ import { getDisplayContentDetailViewModel } from './display-content-detail';
 
 const device = createDeviceResourceFixture();
 
-it('lets a status that is there decide what is pending', () => {
+it('uses `is_pending` only when `status` is undefined', () => {
   expect([
     isDisplayContentPending({ status: 'success', is_pending: true }),
     isDisplayContentPending({ status: null, is_pending: true }),
@@ -19,7 +19,7 @@ it('lets a status that is there decide what is pending', () => {
   ]).toEqual([false, false, true, true, false]);
 });
 
-it('chooses the preview picture', () => {
+it('previews the pending image during an update, otherwise the current one', () => {
   const current = { preview_url: '', preview_thumbnail_url: 'small' };
   const both = { imageUrl: 'small', thumbnailUrl: 'small' };
   expect(resolveDisplayContentPreviewImage(current)).toEqual(both);
@@ -32,7 +32,7 @@ it('chooses the preview picture', () => {
   });
 });
 
-it('blocks content for devices that cannot take it', () => {
+it('disables content updates for offline and upgrading devices, with a banner only for offline ones', () => {
   const offline = { ...device, status: 'offline', running_status: 'rebooting' } as const;
   expect(getDisplayContentActionStatus(offline)).toEqual({ disabled: true, reason: 'offline' });
   expect(getDisplayContentDetailViewModel({ device: offline }).bannerReason).toBe('offline');
@@ -45,7 +45,7 @@ it('blocks content for devices that cannot take it', () => {
   expect(getDisplayContentActionStatus({})).toEqual({ disabled: false });
 });
 
-it('shows a failure until the user abandons it', () => {
+it('shows a failed update until the user dismisses it', () => {
   const failed = deviceDisplayStatusFixtures.displayFailed;
   const { state, failureCard } = getDisplayContentDetailViewModel({ device: failed });
   expect(state).toBe('failed');
@@ -74,7 +74,7 @@ it('describes a device without display content', () => {
   expect(model.preview.contentKey).toBe('["current",null,null,null]');
 });
 
-it('recognises a failure that may not be retried', () => {
+it('recognizes the error of an update that cannot be retried', () => {
   expect(isDisplayNotRetryableError({ statusCode: 409, originalMessage: 'display.not_retryable' })).toBe(
     true,
   );

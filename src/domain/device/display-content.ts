@@ -6,7 +6,6 @@ import {
   getDeviceDisplayStatus,
 } from './device-display-status';
 
-/** The server's code for a failed update that may not be retried. */
 export const DISPLAY_NOT_RETRYABLE_ERROR_CODE = 'display.not_retryable';
 
 const BLOCKING_DISPLAY_STATUSES = ['offline', 'inactive', 'revoked', 'gateway_revoked', 'unbound'] as const;
@@ -15,7 +14,7 @@ const BLOCKING_RUNNING_STATUSES = ['rebooting', 'upgrading'] as const;
 export type BlockingDisplayStatus = (typeof BLOCKING_DISPLAY_STATUSES)[number];
 type BlockingRunningStatus = (typeof BLOCKING_RUNNING_STATUSES)[number];
 
-/** Whether a device can take content now, and what keeps it from it. */
+/** Whether updating the content is disabled, and why. */
 export type DisplayContentActionStatus =
   { disabled: false } | { disabled: true; reason: BlockingDisplayStatus | BlockingRunningStatus };
 
@@ -53,7 +52,7 @@ export function isDisplayContentActionDisabled(
   return getDisplayContentActionStatus(device).disabled;
 }
 
-/** Whether new content is on its way. A status that is there decides alone, even when it is null. */
+/** `is_pending` is only used when `status` is undefined, not when it is null. */
 export function isDisplayContentPending(display: Display): boolean {
   if (!display) return false;
   return display.status === undefined ? display.is_pending === true : display.status === 'pending';
@@ -69,7 +68,7 @@ export function getFirstNonEmptyDisplayPreviewUrl(
   return urls.find((url) => !!url) ?? undefined;
 }
 
-/** The picture of what a device shows, or of the content on its way when there is one. */
+/** Returns the image of a pending update, if there is one, otherwise the current image. */
 export function resolveDisplayContentPreviewImage(display: Display): DisplayPreviewImage {
   const pick = getFirstNonEmptyDisplayPreviewUrl;
   const pendingUrl = display?.pending_preview_url;

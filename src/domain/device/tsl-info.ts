@@ -1,5 +1,5 @@
 /**
- * A device's properties as it reports and takes them, by resource id in lower snake case: records are nested,
- * numbers are in the unit that people use. A member that the device did not report is absent.
+ * A device's properties by the snake_case ids of the device protocol. Numbers are already scaled to their unit,
+ * e.g. °C. Properties that the device didn't report are missing.
  */
 export type TslInfo = Record<string, unknown>;

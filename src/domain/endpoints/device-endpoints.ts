@@ -15,7 +15,7 @@ export const DEVICE_ENDPOINTS = {
     `/devices/${pathSegment(deviceId)}/display/${pathSegment(imageId)}/abolish`,
 } as const;
 
-/** The most device ids one batch command may carry. */
+/** Maximum number of device ids per batch command. */
 export const DEVICE_BATCH_COMMAND_LIMIT = 100;
 
 export interface CreateDevicePayload {

@@ -7,7 +7,6 @@ interface PageQuery {
   limit: number;
 }
 
-/** A ready query text, or a page to make one from. */
 type GatewayQuery = string | PageQuery | null;
 
 export function buildGatewayPaginationQuery({ page, limit }: PageQuery): string {

@@ -1,9 +1,9 @@
-/** What stands in a path for an identifier that isn't known yet. */
+/** Placeholder for a missing or invalid id. */
 const MISSING_ID = '-';
 
 /**
- * An identifier as one segment of a server path. Identifiers come from links and from server rows, so
- * none may reach another path: `.` and `..` would survive encoding and swallow a segment.
+ * Encodes an id as one segment of a server path. Ids come from links and server data, so they must not lead to
+ * another path: encoding leaves `.` and `..` unchanged, and `..` would remove the previous segment.
  */
 export function pathSegment(id: string | number | null | undefined): string {
   const text = String(id ?? '');

@@ -6,7 +6,7 @@ type ImportLists<Reply> = {
   [K in 'success' | 'errors']: K extends keyof Reply ? NonNullable<Reply[K]> : unknown[];
 };
 
-/** A template import reply whose lists are there even when the server left them out. */
+/** Adds the lists that the server omits when they are empty. */
 export function normalizeTemplateImportResponse<Reply extends { success?: unknown; errors?: unknown }>(
   reply: Reply,
 ) {

@@ -2,13 +2,13 @@ import type { SearchFilters } from '../search/search-request';
 import type { EventId, EventResource } from './event-resource';
 import { matchesEventSearchCondition } from './event-search-condition';
 
-/** The most event ids one batch-check request may carry. */
+/** Maximum number of event ids per batch-check request. */
 export const EVENT_BATCH_CHECK_LIMIT = 100;
 
 export interface BatchCheckReply {
-  /** The events that are checked now. */
+  /** Ids of the events that were checked. */
   success: EventId[];
-  /** One entry per event that isn't. */
+  /** One entry per event that couldn't be checked. */
   errors?: unknown[] | null;
 }
 
@@ -39,7 +39,7 @@ const asChecked = (event: EventResource): EventResource => ({
   checked_type: 'manual',
 });
 
-/** Whether an event that has just been checked leaves a list with these filters. In doubt it stays. */
+/** Returns true only if a newly checked event certainly doesn't match the filters any more. */
 export function shouldRemoveCheckedEventFromFilter(
   event: EventResource,
   filters?: SearchFilters | null,
@@ -55,8 +55,8 @@ export function shouldRemoveCheckedEventFromFilter(
 }
 
 /**
- * The cached pages of an event list after some events were checked. Pages without any of them, and the
- * whole list when no page has one, come back as the same objects.
+ * Updates the cached pages of an event list after events were checked. Pages without checked events stay the same
+ * objects, and so does the array when no page changes.
  */
 export function reconcileCheckedEventPages<Page extends { data?: EventResource[] | null }>(
   pages: Page[],

@@ -12,13 +12,13 @@ export type EventDetailVariant =
   | 'otaAggregateFailed'
   | 'unknown';
 
-/** One value per kind of affected object; where one is missing, the other serves both. */
+/** If one value is missing, the other one is used for both. */
 export interface ByDeviceType<Value> {
   device?: Value;
   gateway?: Value;
 }
 
-/** How the events of one type are told, in catalogue keys. */
+/** Translation keys and action for all events of one type. */
 export interface EventDetailTemplateDefinition {
   variant: EventDetailVariant;
   titleKey: string;
@@ -147,7 +147,7 @@ export const EVENT_DETAIL_TEMPLATES: Readonly<Record<string, EventDetailTemplate
   },
 };
 
-/** A failed upgrade that names its task, which may hold many devices. */
+/** For a failed upgrade event with a task id: the task may include many devices. */
 export const OTA_AGGREGATE_FAILED_TEMPLATE: EventDetailTemplateDefinition = {
   variant: 'otaAggregateFailed',
   titleKey: 'event.type.otaUpgradeFailed',
@@ -178,7 +178,7 @@ export const KNOWN_EVENT_TYPES: readonly string[] = [
   'event.reboot.failed',
 ];
 
-/** The note that sends the user to the upgrade task; its middle part is a link. */
+/** The three parts of one sentence. `link` is shown as a link to the upgrade task. */
 export const OTA_AGGREGATE_RETRY_ILLUSTRATE_KEYS = {
   prefix: 'event.detailTemplates.otaAggregateFailed.illustrate.retryUpgradePrefix',
   link: 'event.detailTemplates.otaAggregateFailed.illustrate.retryUpgradeLink',

@@ -10,18 +10,17 @@ import {
 } from './event-detail-templates';
 import type { EventData, EventResource } from './event-resource';
 
-/** How one event is told, in catalogue keys. */
 export interface EventDetailTemplate {
   variant: EventDetailVariant;
   titleKey: string;
-  /** Shown in place of the title key; only events of unknown types have one. */
+  /** Replaces the translated title. Only set for unknown event types. */
   titleText?: string;
   summaryKey: string;
   illustrateKeys: readonly string[];
   action: 'viewDevice' | 'viewGateway' | 'viewOta' | 'none';
 }
 
-/** What fills the texts of an event; "-" stands for what the event doesn't tell. */
+/** Interpolation values of the event texts. "-" stands for a value that the event doesn't contain. */
 export type EventDetailTemplateParams = {
   name: string;
   affectedDeviceCount: number | '-';
@@ -35,10 +34,10 @@ export interface EventDetailSummarySource {
   summaryKey: string;
 }
 
-/** Percent: at or under this a low battery is told as critical. */
+/** Percent. A battery alarm at or below this threshold is shown as critical. */
 export const BATTERY_LOW_CRITICAL_THRESHOLD = 10;
 
-/** Whether an event names an upgrade task that can be opened. */
+/** An event without an upgrade task may have the task id 0. */
 export function hasValidEventTaskId(taskId: unknown): taskId is string | number {
   if (typeof taskId === 'number') return Number.isFinite(taskId) && taskId > 0;
   return hasText(taskId) && taskId !== '0';

@@ -17,14 +17,12 @@ export function getEventPriorityPresentation(priority: unknown): EventPriorityPr
   return lookup(PRIORITIES, priority);
 }
 
-/** What kind of object an event is about, as far as it tells. */
 export function getEventAffectedObjectPresentationType(
   event: Pick<EventResource, 'device_type' | 'event_category'>,
 ): 'device' | 'gateway' | undefined {
   return [event.device_type, event.event_category].find((kind) => kind === 'device' || kind === 'gateway');
 }
 
-/** Whether the condition behind an event passed by itself. */
 export function isEventAutomaticallyRecovered(event: Pick<EventResource, 'checked_type'>): boolean {
   return event.checked_type === 'system';
 }

@@ -1,11 +1,11 @@
 export type EventPriority = 'critical' | 'alarm' | 'notice';
 export type EventId = string | number;
 
-/** Numeric details of an event; which ones are there depends on its type. */
+/** Which properties exist depends on the event type. */
 export interface EventData {
   /** Battery percentage. */
   threshold?: number;
-  /** Objects affected by a gateway event, the gateway included. */
+  /** Number of objects affected by a gateway event, including the gateway. */
   count?: number;
   failed_count?: number;
   total_count?: number;
@@ -18,7 +18,7 @@ export interface EventResource {
   event_type: string;
   message?: string;
   priority?: EventPriority;
-  /** `device`, `gateway` or another word. */
+  /** `device`, `gateway` or another value. */
   event_category?: string;
   device_type?: string;
   /** For gateway events, the gateway's id. */
@@ -26,7 +26,7 @@ export interface EventResource {
   name?: string;
   sn?: string;
   checked?: boolean;
-  /** `system`: the condition recovered by itself. */
+  /** `system`: checked automatically, because the condition has recovered. */
   checked_type?: 'system' | 'manual';
   /** Unix seconds. */
   created_at: number;

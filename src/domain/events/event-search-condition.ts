@@ -1,7 +1,7 @@
 import type { SearchCondition } from '../search/search-request';
 import type { EventResource } from './event-resource';
 
-/** Whether a field's value fits; nothing when the two can't be compared. */
+/** Returns undefined when the field can't be compared with the value. */
 type Test = (field: unknown, value: unknown) => boolean | undefined;
 
 const isNumber = (value: unknown): value is number => typeof value === 'number';
@@ -65,8 +65,8 @@ const TESTS = new Map<string, Test>([
 const MATCHED_BY_ABSENT_FIELD = new Set(['is_null', 'ne', 'not_contains', 'not_in', 'is_empty']);
 
 /**
- * What the server's search would say of an event already loaded; nothing when that can't be told here.
- * A field that holds null is present.
+ * Evaluates a search condition on a loaded event as the server would. Returns undefined when the app can't do that.
+ * A field that is null isn't a missing field.
  */
 export function matchesEventSearchCondition(
   event: EventResource,

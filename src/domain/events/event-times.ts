@@ -32,7 +32,7 @@ function isYearApart(earlier: Date, later: Date): boolean {
   return anniversary <= later;
 }
 
-/** The time on a list row: relative for a week, then the date. Both times are Unix seconds. */
+/** Returns a relative time for a week, then the date. Both parameters are Unix seconds. */
 export function getEventListTimePresentation(
   createdAt: number,
   now: number = getNowSeconds(),
@@ -50,7 +50,7 @@ export function getEventListTimePresentation(
   };
 }
 
-/** The header over the events of one local date. Both times are Unix seconds. */
+/** Both parameters are Unix seconds. */
 export function formatEventDateGroupLabel(
   createdAt: number,
   now: number = getNowSeconds(),
@@ -62,7 +62,7 @@ export function formatEventDateGroupLabel(
   return { text: formatLocalDate(date, sameYear ? 'MM/DD' : 'YYYY/MM/DD') };
 }
 
-/** Groups by local date; groups and events keep the order in which they come. */
+/** Groups and their events keep the order of `events`. */
 export function groupEventsByLocalDate(events: readonly EventResource[]): EventDateGroup[] {
   const groups = new Map<string, EventDateGroup>();
   for (const event of events) {

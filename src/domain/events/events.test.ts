@@ -42,7 +42,7 @@ describe('event details', () => {
     ['  ', 'otaSingleFailed'],
     [-3, 'otaSingleFailed'],
     [undefined, 'otaSingleFailed'],
-  ])('tells a failed upgrade of task %p as %s', (task_id, variant) => {
+  ])('describes a failed upgrade with task id %p as %s', (task_id, variant) => {
     const event = createEvent({ event_type: 'event.firmware.upgrade_failed', task_id });
     expect(selectEventDetailTemplate(event)).toMatchObject({ variant, action: 'viewOta' });
   });
@@ -52,7 +52,7 @@ describe('event details', () => {
     ['  ', 'event.door'],
     [' event.door ', 'event.door'],
     [undefined, 'event.door'],
-  ])('titles an unknown event with the message %p as %p', (message, titleText) => {
+  ])('shows an unknown event with the message %p under the title %p', (message, titleText) => {
     expect(selectEventDetailTemplate(createEvent({ event_type: 'event.door', message }))).toEqual({
       variant: 'unknown',
       titleKey: 'event.type.unknown',
@@ -63,11 +63,11 @@ describe('event details', () => {
     });
   });
 
-  it('takes a type named like a built-in member for unknown', () => {
+  it('treats an event type named like an inherited object property as unknown', () => {
     expect(selectEventDetailTemplate(createEvent({ event_type: 'constructor' })).variant).toBe('unknown');
   });
 
-  it('tells gateway events with gateway texts, where there are some', () => {
+  it('uses the gateway texts for gateway events, or the device texts if there are none', () => {
     expect(selectEventDetailTemplate(createEvent({ device_type: 'gateway' }))).toEqual({
       variant: 'statusOffline',
       titleKey: 'event.type.offline.gateway',
@@ -103,12 +103,12 @@ describe('event details', () => {
       { failed_count: 0, total_count: 5 },
       'otaAggregateFailed.fallbackSummary',
     ],
-  ])('sums up %s with %j', (event_type, event_data, summary) => {
+  ])('summarizes %s with %j', (event_type, event_data, summary) => {
     const event = createEvent({ event_type, event_data: event_data as never, task_id: 4, name: '  ' });
     expect(getEventDetailSummarySource(event).summaryKey).toBe(`event.detailTemplates.${summary}`);
   });
 
-  it('sums up a failed upgrade whose name is no text', () => {
+  it('names the device in the summary of a failed upgrade only if its name is a string', () => {
     const event_data = { failed_count: 1, total_count: 1 };
     const event = createEvent({ event_type: 'event.firmware.upgrade_failed', task_id: 4, event_data });
     expect(getEventDetailSummarySource({ ...event, name: 7 as never }).summaryKey).toBe(
@@ -119,7 +119,7 @@ describe('event details', () => {
     );
   });
 
-  it('fills texts with "-" for what is not told', () => {
+  it('replaces values that the event does not contain with "-"', () => {
     expect(buildEventDetailTemplateParams(createEvent({ name: 'Hall', event_data: { count: 1 } }))).toEqual({
       name: 'Hall',
       affectedDeviceCount: 0,
@@ -146,7 +146,7 @@ describe('event times', () => {
     [week, { kind: 'absolute', text: '12/29' }],
     [366 * 86400, { kind: 'absolute', text: '2024/01/05' }],
     [366 * 86400 - 1, { kind: 'absolute', text: '01/05' }],
-  ])('shows a row %d s old', (age, presentation) => {
+  ])('formats the time of an event %d s ago', (age, presentation) => {
     expect(getEventListTimePresentation(now - age, now)).toStrictEqual(presentation);
   });
 
@@ -173,14 +173,14 @@ describe('checking events', () => {
     { data: [createEvent({ event_id: 3 })], pagination: { has_more: false } },
   ];
 
-  it('gives back the very same pages when nothing changes', () => {
+  it('returns the same array when no page changes', () => {
     expect(reconcileCheckedEventPages(pages, [])).toBe(pages);
     expect(reconcileCheckedEventPages(pages, [9, '1'])).toBe(pages);
     const empty = [{ data: null }, {}];
     expect(reconcileCheckedEventPages(empty, [2])).toBe(empty);
   });
 
-  it('marks checked events, or drops them from a list of unread ones', () => {
+  it('marks events as checked, or removes them from a list of unread events', () => {
     const marked = reconcileCheckedEventPages(pages, new Set([2]));
     expect(marked[0]?.data[1]).toEqual({ ...pages[0]?.data[1], checked: true, checked_type: 'manual' });
     expect(marked[0]?.data[0]).toBe(pages[0]?.data[0]);
@@ -192,7 +192,7 @@ describe('checking events', () => {
     expect(dropped[0]).toEqual({ data: [pages[0]?.data[0]], pagination: { has_more: true } });
   });
 
-  it('keeps a checked event that another condition may still find', () => {
+  it('keeps a checked event that may still match another condition', () => {
     const filters = { conditions: [unread, { field: 'name', operator: 'like', value: 'hall' }] };
     const removed = [{ name: 'Main HALL' }, { name: 'Door' }, {}, { name: 7 as never }].map((event) =>
       shouldRemoveCheckedEventFromFilter(createEvent(event), filters),
@@ -201,7 +201,7 @@ describe('checking events', () => {
     expect(shouldRemoveCheckedEventFromFilter(createEvent(), { logic: 'and', conditions: [] })).toBe(false);
   });
 
-  it('chunks ids and sums up replies', () => {
+  it('splits ids into chunks and summarizes the replies', () => {
     const ids = Array.from({ length: 250 }, (_, index) => index);
     expect(chunkEventIds(ids, 100).map((chunk) => [chunk[0], chunk.length])).toEqual([
       [0, 100],
@@ -236,7 +236,7 @@ it.each<[string, unknown, unknown, boolean | undefined]>([
   ['in', 5, [4, 5], true],
   ['not_in', 5, 5, undefined],
   ['near', 5, 5, undefined],
-  // Without the field:
+  // The event doesn't have the field.
   ['eq', undefined, 5, false],
   ['ne', undefined, 5, true],
   ['is_null', undefined, undefined, true],

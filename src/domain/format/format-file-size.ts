@@ -1,6 +1,6 @@
 const UNITS = ['B', 'KB', 'MB', 'GB', 'TB'];
 
-/** A whole number of bytes in the largest unit that it fills. */
+/** Uses the largest unit in which the size is at least 1. */
 export function formatFileSize(bytes: number): string {
   let unit = 0;
   while (unit < UNITS.length - 1 && bytes >= 1024 ** (unit + 1)) unit += 1;

@@ -13,7 +13,7 @@ it.each([
   [1024 * 1024 - 1, '1024 KB'],
   [5242880, '5 MB'],
   [1024 ** 5, '1024 TB'],
-])('writes %d bytes as %s', (bytes, text) => {
+])('formats %d bytes as %s', (bytes, text) => {
   expect(formatFileSize(bytes)).toBe(text);
 });
 
@@ -31,7 +31,7 @@ it.each([
   [30 * DAY, 'monthsAgo 1'],
   [359 * DAY, 'monthsAgo 11'],
   [360 * DAY, 'yearsAgo 1'],
-])('tells %d seconds ago as %s', (age, expected) => {
+])('formats a time %d seconds ago as %s', (age, expected) => {
   const translate = (key: string, values?: { count?: number }) =>
     [key.replace('common.time.relative.', ''), values?.count].filter(Boolean).join(' ');
   const now = 1_700_000_000;
@@ -39,7 +39,7 @@ it.each([
   expect(getRelativeTime(now - age, translate, { nowSeconds: now })).toBe(expected);
 });
 
-it('falls back where there is no time', () => {
+it('returns the fallback text when there is no time', () => {
   const translate = () => 'text';
   expect([0, -1, undefined, Number.NaN].map((time) => getRelativeTime(time, translate))).toEqual(
     Array(4).fill('-'),
@@ -47,7 +47,7 @@ it('falls back where there is no time', () => {
   expect(getRelativeTime(0, translate, { fallbackText: '' })).toBe('');
 });
 
-it('reads server times', () => {
+it('parses server timestamps and formats them in local time', () => {
   expect(
     ['1700000000', 12.5, '0', -3, '', ' ', 'soon', null, Infinity].map(normalizeUnixSecondsTimestamp),
   ).toEqual([1700000000, 12.5, ...Array(7).fill(undefined)]);
@@ -56,7 +56,7 @@ it('reads server times', () => {
   expect(formatUnixSeconds(0, 'YYYY', '-')).toBe('-');
 });
 
-it('labels versions and optional values', () => {
+it('formats versions and optional values', () => {
   expect(['1.2.3', 'v1.2', 'V2', '', undefined].map(formatVersionLabel)).toEqual([
     'V1.2.3',
     'v1.2',

@@ -1,2 +1,2 @@
-/** Whether a value is a text of more than blanks. */
+/** Returns false for strings of whitespace only. */
 export const hasText = (value: unknown): value is string => typeof value === 'string' && value.trim() !== '';

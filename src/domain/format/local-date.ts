@@ -12,7 +12,7 @@ const readers: Record<string, (date: Date) => string> = {
   SSS: (date) => pad(date.getMilliseconds(), 3),
 };
 
-/** A date in the phone's time zone; `pattern` is made of YYYY, MM, DD, HH, mm, ss and SSS, as in "YYYY-MM-DD HH:mm". */
+/** Formats a date in the phone's time zone. `pattern` is like "YYYY-MM-DD HH:mm:ss"; SSS stands for milliseconds. */
 export function formatLocalDate(date: Date, pattern: string): string {
   return pattern.replace(PLACEHOLDERS, (placeholder) => readers[placeholder]?.(date) ?? placeholder);
 }

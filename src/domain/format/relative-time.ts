@@ -3,11 +3,11 @@ import { getNowSeconds } from './unix-seconds';
 
 export interface RelativeTimeOptions {
   nowSeconds?: number;
-  /** Shown when there is no time. */
+  /** Returned when there is no time. */
   fallbackText?: string;
 }
 
-/** Each unit holds this many of the one before; a month counts 30 days, a year 12 such months. */
+/** `holds`: how many of the previous unit make one of this unit. A month counts as 30 days, a year as 360 days. */
 const UNITS = [
   { key: 'common.time.relative.secondsAgo', holds: 1, until: 60 },
   { key: 'common.time.relative.minutesAgo', holds: 60, until: 60 },
@@ -17,7 +17,7 @@ const UNITS = [
   { key: 'common.time.relative.yearsAgo', holds: 12, until: Number.POSITIVE_INFINITY },
 ];
 
-/** How long ago a time in Unix seconds was. `options` may be the current time alone. */
+/** `seconds` is in Unix seconds. If `options` is a number, it is the current time. */
 export function getRelativeTime(
   seconds: number | null | undefined,
   translate: TranslateText,

@@ -4,11 +4,11 @@ import {
   getBatchOperationFailureMessage,
 } from '../batch/batch-operation-result';
 
-/** How binding or unbinding a number of devices went. */
+/** The result of binding or unbinding several devices. */
 export interface GatewayDeviceBatchActionSummary {
   successCount: number;
   failedCount: number;
-  /** Only when something failed: a catalogue key or a text. */
+  /** A translation key or plain text. Undefined when nothing failed. */
   failureMessage?: string;
 }
 

@@ -7,7 +7,6 @@ import { GATEWAY_SERVER_STATUSES, type GatewayServerStatus } from './gateway-res
 
 export type GatewayDeviceStatusFilter = 'all' | GatewayServerStatus;
 
-/** What a user looks for among a gateway's devices. */
 export interface GatewayDeviceSearchCriteria {
   searchKey: string;
   status: GatewayDeviceStatusFilter;
@@ -19,13 +18,13 @@ export interface GatewayDeviceFilterOptions {
   signalLevels: DeviceSignalLevel[];
 }
 
-/** Offered while the server's search fields aren't known. */
+/** Used while the server's search fields aren't available. */
 export const GATEWAY_DEVICE_STATUS_FALLBACK: readonly GatewayServerStatus[] = GATEWAY_SERVER_STATUSES;
 export const GATEWAY_DEVICE_SIGNAL_LEVEL_FALLBACK: readonly DeviceSignalLevel[] = ['good', 'medium', 'poor'];
 
 const GATEWAY_DEVICE_SIGNAL_LEVEL_ORDER: readonly DeviceSignalLevel[] = ['good', 'medium', 'poor', 'none'];
 
-/** The values a field can be searched for with an operator; nothing when the server doesn't know the field. */
+/** Returns undefined when the server doesn't list the field, and an empty set when it doesn't allow the operator. */
 function getSearchEnumValueSet(
   definitions: readonly SearchFieldDefinition[],
   name: string,
@@ -37,7 +36,7 @@ function getSearchEnumValueSet(
   return new Set(qualifies ? meta.options : []);
 }
 
-/** What the filters of a gateway's device list offer, in a fixed order. */
+/** The options have a fixed order, whatever order the server sends. */
 export function getGatewayDeviceFilterOptions(
   definitions?: readonly SearchFieldDefinition[] | null,
 ): GatewayDeviceFilterOptions {
@@ -51,7 +50,7 @@ export function getGatewayDeviceFilterOptions(
   };
 }
 
-/** The criteria without what is no longer offered. */
+/** Removes criteria that are no longer among the options. */
 export function normalizeGatewayDeviceSearchCriteria<Criteria extends GatewayDeviceSearchCriteria>(
   criteria: Criteria,
   options: GatewayDeviceFilterOptions,
@@ -64,7 +63,7 @@ export function normalizeGatewayDeviceSearchCriteria<Criteria extends GatewayDev
   };
 }
 
-/** The search filters of the criteria, or nothing when they ask for every device. */
+/** Returns undefined when the criteria match every device. */
 export function buildGatewayDeviceSearchFilters(
   criteria: GatewayDeviceSearchCriteria,
 ): SearchFilters | undefined {
@@ -81,7 +80,7 @@ export function buildGatewayDeviceSearchFilters(
   return conditions.length ? { logic: 'and', conditions } : undefined;
 }
 
-/** The status filter that a link asks for. */
+/** `param` is a route parameter, which is an array when the link contains it several times. */
 export function normalizeGatewayDeviceStatusFilter(param: unknown): GatewayDeviceStatusFilter {
   const status: unknown = Array.isArray(param) ? param[0] : param;
   return isGatewayStatus(status) ? status : 'all';

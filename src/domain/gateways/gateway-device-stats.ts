@@ -1,7 +1,7 @@
 import { isGatewayStatus } from './gateway-display-status';
 import type { GatewayResource, GatewayServerStatus } from './gateway-resource';
 
-/** How many devices a gateway manages, in all and by status; null where it isn't known. */
+/** Number of devices bound to a gateway, in total and by status. Null when unknown. */
 export type GatewayDeviceStats = Record<'total' | GatewayServerStatus, number | null>;
 
 const readCount = (value: unknown): number | null =>
@@ -36,7 +36,7 @@ export function getGatewayDeviceStatsFromDetail(
   return createStats(deviceCount, deviceCount === 0 ? 0 : null);
 }
 
-/** The same, counted over a list that may hold only some of the devices. */
+/** Pass `total` when `devices` contains only some of the gateway's devices. */
 export function getGatewayDeviceStatsFromDevices(
   devices: readonly { status?: string | null }[],
   total: number = devices.length,

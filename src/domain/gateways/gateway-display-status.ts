@@ -2,7 +2,6 @@ import { GATEWAY_SERVER_STATUSES, type GatewayServerStatus } from './gateway-res
 
 export type GatewayDisplayStatus = GatewayServerStatus | 'rebooting' | 'unknown';
 
-/** The members of a gateway record that decide what is shown of its state. */
 export interface GatewayStatusFields {
   status?: string | null;
   activation_status?: string | null;
@@ -25,7 +24,7 @@ export function isGatewayStatus(value: unknown): value is GatewayServerStatus {
   return (GATEWAY_SERVER_STATUSES as readonly unknown[]).includes(value);
 }
 
-/** The one status to show: a reboot explains everything else, then what the server states wins. */
+/** A reboot takes precedence over the record's `status`, which takes precedence over the individual statuses. */
 export function getGatewayDisplayStatus(gateway: GatewayStatusFields): GatewayDisplayStatus {
   const { status, activation_status: activation, online_status: online, alarm_status: alarm } = gateway;
   if (gateway.running_status === 'rebooting') return 'rebooting';
@@ -36,7 +35,7 @@ export function getGatewayDisplayStatus(gateway: GatewayStatusFields): GatewayDi
   return activation === 'active' && online === 'online' && alarm === 'normal' ? 'online' : 'unknown';
 }
 
-/** For lists of gateways to choose from, whose rows may tell no more than whether a gateway is online. */
+/** For the list of available gateways, whose records may have no other status than `online_status`. */
 export function getAvailableGatewayDisplayStatus(gateway: GatewayStatusFields): GatewayDisplayStatus {
   const status = getGatewayDisplayStatus(gateway);
   if (status !== 'unknown') return status;

@@ -26,13 +26,13 @@ export interface GatewayNetworkPresentation {
   activeLink?: GatewayLink;
   summary?: string;
   summaryFieldKey?: GatewayNetworkFieldKey;
-  /** Fields without a value are listed too. */
+  /** Includes fields without a value. */
   fields: GatewayNetworkField[];
 }
 
 interface LinkDefinition {
   fields: [GatewayNetworkFieldKey, keyof GatewayNetwork][];
-  /** The first of these with a value stands for the whole link. */
+  /** The first of these fields with a value is used as the summary. */
   summary: GatewayNetworkFieldKey[];
 }
 
@@ -76,7 +76,7 @@ const LINKS = new Map<unknown, LinkDefinition>([
   ],
 ]);
 
-/** The fields that hold one word of a list, and the word's catalogue text. */
+/** Translation keys for the values of enum fields. Other values of these fields are ignored. */
 const WORD_TEXT_KEYS: Partial<Record<GatewayNetworkFieldKey, ReadonlyMap<unknown, string>>> = {
   wanType: new Map([
     ['static', 'gateway.network.wanType.static'],
@@ -105,7 +105,7 @@ export const GATEWAY_LINK_FIELD_LABEL_KEYS: Readonly<Record<GatewayNetworkFieldK
   modemVersion: 'gateway.detail.modemVersion',
 };
 
-/** What a gateway reports in place of a value it doesn't have. */
+/** Reported by gateways in place of a missing value. */
 const GATEWAY_LINK_EMPTY_TEXTS = ['', '-', '--', '0.0.0.0'];
 
 function normalizeGatewayNetworkText(value: unknown): string | undefined {
@@ -123,7 +123,6 @@ function readField(
   return { key, value: words && !words.has(value) ? undefined : value };
 }
 
-/** The link a gateway is connected by, with its fields and the one value that sums it up. */
 export function getGatewayNetworkPresentation(
   gateway: Pick<GatewayResource, 'network'>,
 ): GatewayNetworkPresentation {
@@ -146,7 +145,7 @@ export function getGatewayNetworkFieldLabelTextKey(key: GatewayNetworkFieldKey):
   return GATEWAY_LINK_FIELD_LABEL_KEYS[key];
 }
 
-/** The catalogue key of a field's value; a value without one is shown as it is. */
+/** Returns undefined for a value that is shown untranslated. */
 export function getGatewayNetworkFieldValueTextKey(field: GatewayNetworkField): string | undefined {
   return WORD_TEXT_KEYS[field.key]?.get(field.value);
 }

@@ -6,7 +6,7 @@ import {
 import { type DeviceSignalLevel, getDeviceSignalLevel } from '../device/device-signal-level';
 import { getVisibleDeviceSignalLevel, isDeviceSignalVisible } from '../device/device-signal-presentation';
 
-/** How a gateway hears one of its devices. */
+/** The signal of a device as received by its gateway. */
 export interface GatewayNodeDeviceNetworkPresentation {
   displayStatus: DeviceDisplayStatus;
   signalLevel: DeviceSignalLevel;

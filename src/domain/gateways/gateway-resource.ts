@@ -1,6 +1,6 @@
 import type { ActivationStatus, AlarmStatus, OnlineStatus } from '../device/device-resource';
 
-/** The statuses the server may state for a gateway, and by which it counts a gateway's devices. */
+/** Statuses of a gateway, and also those by which the server counts a gateway's devices. */
 export const GATEWAY_SERVER_STATUSES = ['online', 'offline', 'alarm', 'inactive', 'revoked'] as const;
 
 export type GatewayServerStatus = (typeof GATEWAY_SERVER_STATUSES)[number];
@@ -29,7 +29,7 @@ export interface GatewayTelemetry {
   storage_total?: number;
 }
 
-/** The server's gateway record; only the detail carries the last three members. Timestamps are Unix seconds. */
+/** The server's gateway record. Timestamps are Unix seconds. */
 export interface GatewayResource {
   gateway_id: string;
   sn: string;
@@ -50,10 +50,11 @@ export interface GatewayResource {
   updated_at?: number;
   last_sync_at?: number;
   last_offline_at?: number;
+
+  // Only in the detail response, not in lists
   network?: GatewayNetwork;
   device_status_counts?: { total?: number; by_status?: Partial<Record<GatewayServerStatus, number>> };
   telemetry?: GatewayTelemetry;
 }
 
-/** Tells a gateway from the others of a list. */
 export const getGatewayId = ({ gateway_id, sn }: GatewayResource): string => gateway_id || sn;

@@ -34,7 +34,7 @@ export function toGatewaySelectOptions(
     .filter((option) => option !== undefined);
 }
 
-/** Appends the gateways that are new, by serial number; the very same list when none is. */
+/** Appends the gateways with new serial numbers. Returns `current` itself when there are none. */
 export function mergeGatewayPages(
   current: GatewayResource[],
   incoming: readonly GatewayResource[],

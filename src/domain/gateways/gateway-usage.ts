@@ -5,15 +5,15 @@ export interface GatewayUsagePresentation {
   usedText: string;
   totalText: string;
   unit: 'MB' | 'GB';
-  /** A whole number from 0 to 100. */
+  /** Integer from 0 to 100. */
   percent: number;
 }
 
 const formatGatewayUsageNumber = (value: number) => String(Number(value.toFixed(1)));
 
 /**
- * Memory or storage in use, or null when the gateway doesn't tell.
- * Some gateways report bytes and some megabytes: a total of less than a megabyte is taken for the latter.
+ * Returns null when the gateway doesn't report its usage.
+ * Some gateways report megabytes instead of bytes: a total below 1024 * 1024 is taken as megabytes.
  */
 export function getGatewayUsagePresentation(
   used: unknown,

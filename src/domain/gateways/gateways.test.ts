@@ -25,7 +25,7 @@ const createGateway = (overrides: Partial<GatewayResource> = {}): GatewayResourc
   ...overrides,
 });
 
-it('shows one status for a gateway', () => {
+it('prefers a reboot to the server status, and the server status to the individual statuses', () => {
   const silent = { activation_status: 'active', online_status: 'online' };
   expect(getGatewayDisplayStatus({ running_status: 'rebooting', status: 'offline' })).toBe('rebooting');
   expect(getGatewayDisplayStatus({ status: 'alarm', activation_status: 'revoked' })).toBe('alarm');
@@ -35,10 +35,10 @@ it('shows one status for a gateway', () => {
   expect(getAvailableGatewayDisplayStatus({})).toBe('unknown');
 });
 
-describe('the network of a gateway', () => {
+describe('gateway network', () => {
   const present = (network: GatewayResource['network']) => getGatewayNetworkPresentation({ network });
 
-  it('is summed up by its first telling field', () => {
+  it('is summarized by the first summary field with a value', () => {
     const wan = present({ active_link: 'wan', wan_type: 'modem', wan_ip: ' 10.0.0.2 ', wan_gw: '--' });
     expect(wan).toMatchObject({ activeLink: 'wan', summary: '10.0.0.2', summaryFieldKey: 'wanIp' });
     expect(wan.fields.map(({ key, value }) => [key, value])).toEqual([
@@ -58,14 +58,14 @@ describe('the network of a gateway', () => {
     });
   });
 
-  it('may tell nothing', () => {
+  it('has no summary without values, and no fields without an active link', () => {
     const wan = present({ active_link: 'wan', wan_ip: '0.0.0.0' });
     expect([wan.summary, wan.summaryFieldKey]).toEqual([undefined, undefined]);
     expect(present({ wan_ip: '10.0.0.2' })).toEqual({ fields: [] });
     expect(present(undefined)).toEqual({ fields: [] });
   });
 
-  it('has texts for its type words only', () => {
+  it('translates only the connection types', () => {
     expect(getGatewayNetworkFieldValueTextKey({ key: 'wanType', value: 'dhcp' })).toBe(
       'gateway.network.wanType.dhcp',
     );
@@ -80,11 +80,11 @@ it.each([
   [600, 512, { usedText: '600', totalText: '512', unit: 'MB', percent: 100 }],
   [1, 0, null],
   [undefined, 512, null],
-])('shows the use of %p of %p', (used, total, presentation) => {
+])('shows the usage of %p of %p', (used, total, presentation) => {
   expect(getGatewayUsagePresentation(used, total)).toEqual(presentation);
 });
 
-it('counts devices', () => {
+it('counts devices in total and by status', () => {
   const each = (count: number | null) => ({
     online: count,
     offline: count,
@@ -102,7 +102,7 @@ it('counts devices', () => {
   expect(getGatewayDeviceStatsFromDevices(devices)).toEqual(told);
 });
 
-it('shows the signal of devices that a gateway hears', () => {
+it('shows the signal of online devices only', () => {
   const { loraBoundOnline } = deviceDisplayStatusFixtures;
   const device = { ...loraBoundOnline, signal_level: undefined };
   expect(getGatewayNodeDeviceNetworkPresentation(device)).toEqual({
@@ -133,7 +133,7 @@ describe('device filters', () => {
     is_sortable: false,
   });
 
-  it('offer what the server can search for', () => {
+  it('offer only the values that the server can search for', () => {
     const fallback = {
       statuses: ['online', 'offline', 'alarm', 'inactive', 'revoked'],
       signalLevels: ['good', 'medium', 'poor'],
@@ -167,25 +167,25 @@ describe('device filters', () => {
     [' 3106000000a10000 ', { field: 'sn', operator: 'eq', value: '3106000000A10000' }],
     ['3106000000a1000', { field: 'name', operator: 'like', value: '3106000000a1000' }],
     ['3106000000g10000', { field: 'name', operator: 'like', value: '3106000000g10000' }],
-  ])('search for %p', (searchKey, condition) => {
+  ])('search for %p by serial number if it is one, otherwise by name', (searchKey, condition) => {
     const filters = buildGatewayDeviceSearchFilters({ searchKey, status: 'all', signalLevels: [] });
     expect(filters).toEqual({ logic: 'and', conditions: [condition] });
   });
 
-  it('send nothing when they ask for everything', () => {
+  it('are undefined when every device matches', () => {
     expect(
       buildGatewayDeviceSearchFilters({ searchKey: ' ', status: 'all', signalLevels: [] }),
     ).toBeUndefined();
   });
 
-  it('read the status of a link', () => {
+  it('read the status from a route parameter', () => {
     expect(
       [['alarm', 'online'], 'revoked', 'unbound', undefined].map(normalizeGatewayDeviceStatusFilter),
     ).toEqual(['alarm', 'revoked', 'all', 'all']);
   });
 });
 
-it('explains a failed batch by the error of the device, else by the first', () => {
+it('reports the error of the given device after a failed batch, otherwise the first error', () => {
   const results = { total: 3, success: 1, failed: 2 };
   const errors = ['a', 'b'].map((id) => ({ field: 'device_id', field_value: id, message: `failed.${id}` }));
   const summary = (id?: string, list = errors) =>
@@ -199,7 +199,7 @@ it('explains a failed batch by the error of the device, else by the first', () =
   expect(getGatewayDeviceBatchActionSummary(succeeded)).toStrictEqual({ successCount: 1, failedCount: 0 });
 });
 
-it('lists gateways to choose from', () => {
+it('builds gateway options and merges pages without duplicates', () => {
   const first = createGateway({ name: 'Hall', online_status: 'online', device_count: 2 });
   const second = createGateway({ sn: 'B', gateway_id: '' });
   expect(toGatewaySelectOptions([first, second], 'gateway_id')).toEqual([

@@ -1,6 +1,6 @@
 import { formatUnixSeconds } from '../format/unix-seconds';
 
-/** A task's time (Unix seconds) as local text, to the second or only to the minute. */
+/** `value` is in Unix seconds. */
 export function formatOtaTaskTimestamp(
   value: unknown,
   { minutePrecision = false }: { minutePrecision?: boolean } = {},

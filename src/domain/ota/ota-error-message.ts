@@ -1,7 +1,7 @@
 import { type TranslateKnownText, translateOr } from '../format/translate-text';
 import { lookup } from '../lookup';
 
-/** The error codes and result words of upgrades, and their catalogue keys. */
+/** Translation keys by error code or task result. */
 export const OTA_ERROR_MESSAGE_KEYS: Readonly<Record<string, string>> = {
   'device.not_found': 'error.deviceNotFound',
   'ota.device_not_found': 'error.deviceNotFound',
@@ -28,7 +28,7 @@ export const OTA_ERROR_MESSAGE_KEYS: Readonly<Record<string, string>> = {
   skipped: 'ota.tasks.result.skipped',
 };
 
-/** The text of a known code; anything else may be a text of the server's and comes back as it is. */
+/** Returns an unknown code unchanged, since the server may also send plain text. */
 export function resolveOtaErrorMessage(code: string, translate: TranslateKnownText): string {
   const key = lookup(OTA_ERROR_MESSAGE_KEYS, code);
   return key ? translateOr(translate, key, code) : code;

@@ -3,7 +3,7 @@ import type { OtaTargetFirmware } from './ota-upgrade-resource';
 const LINE_BREAK = /\r?\n/;
 export const OTA_RELEASE_NOTE_BULLET = /^\s*[-*•·]\s+/;
 
-/** The notes in the interface's language, else in the other one. */
+/** Falls back to the other language when there are no notes in `language`. */
 export function selectOtaReleaseNotes(
   firmware: Pick<OtaTargetFirmware, 'release_notes_cn' | 'release_notes_en'> | null | undefined,
   language: string,
@@ -14,7 +14,7 @@ export function selectOtaReleaseNotes(
   return preferred || null;
 }
 
-/** The notes line by line, without bullets and empty lines. */
+/** Removes bullets and empty lines. */
 export function splitOtaReleaseNoteLines(text?: string | null): string[] {
   return (text ?? '')
     .split(LINE_BREAK)

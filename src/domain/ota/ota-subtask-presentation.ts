@@ -12,7 +12,7 @@ export const OTA_SUBTASK_RESULT_WORDS: readonly string[] = [
   'skipped',
 ];
 
-/** Why a subtask didn't succeed: the server's message, or else the word of its result. */
+/** `message`: text from the server. `result`: a subtask result. `empty`: failed without a message. */
 export type OtaSubtaskFailureReason =
   { kind: 'none' | 'empty'; value: null } | { kind: 'message' | 'result'; value: string };
 
@@ -24,7 +24,7 @@ export interface OtaSubtaskPresentation {
 const NO_REASON: OtaSubtaskFailureReason = { kind: 'none', value: null };
 const FAILED: OtaTaskState = { key: 'failed', rawValue: null };
 
-/** A subtask as the task's page sorts it: whatever finished without success has failed. */
+/** Every subtask that finished without success is shown as failed, including cancelled and skipped ones. */
 export function getOtaSubtaskPresentation(
   subtask: Pick<OtaSubtask, 'status' | 'result' | 'message'>,
 ): OtaSubtaskPresentation {

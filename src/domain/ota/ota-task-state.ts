@@ -15,7 +15,7 @@ export type OtaTaskStateKey =
 
 export interface OtaTaskState {
   key: OtaTaskStateKey;
-  /** What the server said, when this version doesn't know it. */
+  /** Status and result sent by the server if `key` is `unknown`, otherwise null. */
   rawValue: string | null;
 }
 
@@ -66,7 +66,7 @@ export function getOtaTaskState(task: Job): OtaTaskState {
 
 const isSeveral = (count: unknown, least: number) => typeof count === 'number' && count >= least;
 
-/** The state as the task list tells it. One failure among many devices counts, whatever the result says. */
+/** The state for the task list. A task with both successes and failures is partially failed, whatever its result. */
 export function getOtaTaskSummaryState(task: OtaTask): OtaTaskState {
   const isMixed =
     task.status === 'finished' &&

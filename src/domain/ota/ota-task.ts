@@ -9,7 +9,7 @@ export interface OtaSubtask {
   status: string;
   /** `success`, `failed`, `cancelled`, `terminated`, `timed_out`, `skipped`. */
   result?: string | null;
-  /** Why it failed. */
+  /** The failure reason. */
   message?: string | null;
   spec?: { from_version?: string; to_version?: string };
 }
@@ -26,6 +26,6 @@ export interface OtaTask {
   failure_count?: number;
   created_at?: number;
   finished_at?: number;
-  /** Its length stands in for a missing `subtask_count`. */
+  /** Its length is used when `subtask_count` is missing. */
   subtasks?: OtaSubtask[];
 }

@@ -1,6 +1,6 @@
 import type { OtaUpgradeError } from './ota-upgrade-response';
 
-/** The most devices one upgrade request may carry. */
+/** Maximum number of devices per upgrade request. */
 export const OTA_UPGRADE_REQUEST_LIMIT = 100;
 export const OTA_FIRMWARE_SELECTION_LIMIT = 100;
 
@@ -14,7 +14,7 @@ export function buildOtaUpgradeRequest(rows: readonly { device_id: string }[]): 
   return { devices: rows.map(({ device_id }) => ({ device_id })) };
 }
 
-/** The row of a request that an error is about: by its place in the request, else by its device id. */
+/** Finds the row by its index in the request, otherwise by its device id. */
 export function findOtaUpgradeErrorResource<Row extends { device_id: string }>(
   error: OtaUpgradeError,
   sentRows: readonly Row[],

@@ -9,22 +9,22 @@ export interface OtaTargetFirmware {
   release_notes_en?: string | null;
 }
 
-/** One row of the upgrade list: a device or gateway and the firmware it could get. */
+/** A row of the upgrade list: a device or gateway with the firmware available for it. */
 export interface OtaUpgradeResource {
   device_id: string;
   name?: string;
   sn?: string;
   model?: string;
   status?: ServerDeviceStatus;
-  /** `gateway`; anything else is a display. */
+  /** `gateway`; every other value is a display. */
   device_type?: string;
-  /** `available`, `waiting`, `upgrading`, `failed`, `blocked`, or a word this version doesn't know. */
+  /** `available`, `waiting`, `upgrading`, `failed`, `blocked`, or a value unknown to this app version. */
   ota_status: string;
   can_upgrade_now: boolean;
   /** An error code for `resolveOtaErrorMessage`. */
   blocked_reason?: string | null;
   current_firmware_version?: string;
-  /** Missing when there is none for it. */
+  /** Undefined or null when no firmware is available. */
   target_firmware?: OtaTargetFirmware | null;
   /** The last upgrade. */
   upgrade_job?: { status?: string; result?: string | null } | null;

@@ -1,9 +1,9 @@
 export interface OtaUpgradeError {
-  /** Names an entry of the request, as `devices.N…` or `devices[N]…`, counted from 0. */
+  /** Path of an entry of the request: `devices.N…` or `devices[N]…`, where N counts from 0. */
   field_path?: string;
   /** Usually the device id. */
   field_value?: string;
-  /** An error code for `resolveOtaErrorMessage`, or a text. */
+  /** An error code for `resolveOtaErrorMessage`, or plain text. */
   message?: string;
 }
 
@@ -13,7 +13,7 @@ export interface OtaUpgradeResponse {
   results: { accepted: number; rejected: number; total: number };
 }
 
-/** The reply as it may arrive: the server leaves out empty lists. */
+/** The raw server reply: empty lists are missing or null. */
 export type OtaUpgradeReply = Omit<OtaUpgradeResponse, 'accepted' | 'errors'> &
   Partial<{ [K in 'accepted' | 'errors']: OtaUpgradeResponse[K] | null }>;
 

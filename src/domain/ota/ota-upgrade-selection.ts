@@ -1,14 +1,14 @@
 import type { OtaUpgradeResource } from './ota-upgrade-resource';
 
-/** The selected rows by selection key, in the order of selecting. */
+/** Selected rows by selection key, in the order of selection. */
 export type OtaUpgradeSelection = ReadonlyMap<string, OtaUpgradeResource>;
 
-/** Names a device together with the firmware it would get. */
+/** Identifies a device together with the firmware available for it. */
 export function createOtaUpgradeSelectionKey(row: OtaUpgradeResource): string {
   return `${row.device_id}:${row.target_firmware?.firmware_id ?? ''}`;
 }
 
-/** What a list knows its rows by: with other firmware on offer a device has another row. */
+/** Row key of the upgrade list. It changes when other firmware becomes available for the device. */
 export const getOtaResourceSelectionKey = createOtaUpgradeSelectionKey;
 
 export function canRetryOtaUpgradeResource(row: OtaUpgradeResource): boolean {
@@ -25,13 +25,13 @@ export function isOtaUpgradeSelectable(row: OtaUpgradeResource): boolean {
 export const isOtaUpgradeActive = (row?: OtaUpgradeResource): boolean =>
   row?.ota_status === 'waiting' || row?.ota_status === 'upgrading';
 
-/** Whether a list is worth asking for again soon. */
+/** Returns true if the list must be polled. */
 export const hasActiveOtaUpgrade = (rows: readonly OtaUpgradeResource[]): boolean =>
   rows.some(isOtaUpgradeActive);
 
 /**
- * The selection after a refresh of the list: each entry with its latest row, without those that can no
- * longer get the firmware they were selected for. The very same selection when nothing changed.
+ * Updates the selection after the list was refetched: replaces each row with its latest version and removes rows
+ * that can't be upgraded to the selected firmware any more. Returns `selection` itself when nothing changed.
  */
 export function reconcileOtaUpgradeSelection<Selection extends OtaUpgradeSelection>(
   selection: Selection,
@@ -50,7 +50,7 @@ export function reconcileOtaUpgradeSelection<Selection extends OtaUpgradeSelecti
   return changed ? reconciled : selection;
 }
 
-/** The same for a list of selected rows. Always a new list. */
+/** Like `reconcileOtaUpgradeSelection`, but for an array of rows. Always returns a new array. */
 export function reconcileOtaUpgradeResources(
   selectedRows: readonly OtaUpgradeResource[],
   latestRows: readonly OtaUpgradeResource[],

@@ -21,7 +21,7 @@ const createRow = (device_id: string, overrides: Partial<OtaUpgradeResource> = {
   ...overrides,
 });
 
-it('selects rows that can be upgraded or tried again', () => {
+it('allows selecting rows that can be upgraded or retried', () => {
   const retry = (status: string, result?: string) =>
     createRow('a', { ota_status: 'failed', upgrade_job: { status, result } });
   const rows = [
@@ -46,14 +46,14 @@ describe('a selection after a refresh', () => {
     expect(reconcileOtaUpgradeSelection(selection, [b, createRow('c'), a])).toBe(selection);
   });
 
-  it('holds the latest rows', () => {
+  it('contains the latest rows', () => {
     const latest = createRow('a');
     const reconciled = reconcileOtaUpgradeSelection(selection, [latest, b]);
     expect(reconciled).not.toBe(selection);
     expect(reconciled.get('a:1')).toBe(latest);
   });
 
-  it('loses rows that are gone, blocked or for another firmware', () => {
+  it('drops rows that are missing, blocked or have other firmware available', () => {
     const otherFirmware = createRow('b', { target_firmware: { firmware_id: 2 } });
     expect(reconcileOtaUpgradeResources([a, b], [a, otherFirmware])).toEqual([a]);
     expect(reconcileOtaUpgradeResources([a, b], [createRow('a', { ota_status: 'blocked' })])).toEqual([]);
@@ -67,12 +67,12 @@ it.each([
   ['devices[2', 'd1'],
   ['device.2', 'd1'],
   [undefined, 'd1'],
-])('finds the row of an error at %s', (field_path, device_id) => {
+])('finds the row of an error with the field path %s', (field_path, device_id) => {
   const rows = Array.from({ length: 5 }, (_, index) => ({ device_id: `d${index}` }));
   expect(findOtaUpgradeErrorResource({ field_path, field_value: 'd1' }, rows)).toEqual({ device_id });
 });
 
-it('explains error codes, and passes on what is no code', () => {
+it('translates known error codes and returns other texts unchanged', () => {
   const translate = (key: string) => (key === 'ota.errors.deviceOffline' ? 'Offline' : key);
   expect(
     ['ota.device_offline', 'skipped', 'Disk full', 'toString'].map((code) =>
@@ -81,7 +81,7 @@ it('explains error codes, and passes on what is no code', () => {
   ).toEqual(['Offline', 'skipped', 'Disk full', 'toString']);
 });
 
-it('tells the states of tasks', () => {
+it('resolves the state of a task from its status, result and counts', () => {
   const task = { task_id: 1, status: 'finished', result: 'success', success_count: 2, failure_count: 1 };
   const summary = (overrides: object) => getOtaTaskSummaryState({ ...task, ...overrides });
   expect(summary({ subtask_count: 3 }).key).toBe('partiallyFailed');
@@ -111,7 +111,7 @@ it.each([
   expect([presentation.state.key, presentation.failureReason.kind]).toEqual([key, kind]);
 });
 
-it('keeps the own state of a subtask and explains its failure', () => {
+it('resolves the state, the retry option and the failure reason of a subtask', () => {
   expect(getOtaSubtaskState({ status: 'finished', result: 'skipped' }).key).toBe('skipped');
   expect(getOtaSubtaskState({ status: 'finished', result: 'partially_failed' }).key).toBe('unknown');
   expect(canRetryOtaSubtask({ status: 'finished', result: 'timed_out' })).toBe(true);
@@ -122,7 +122,7 @@ it('keeps the own state of a subtask and explains its failure', () => {
   expect(resolveOtaSubtaskFailureReason({ kind: 'empty', value: null }, translate)).toBeNull();
 });
 
-it('chooses and splits release notes', () => {
+it('selects release notes by language and splits them into lines', () => {
   const both = { release_notes_cn: ' 修复 ', release_notes_en: 'Fixes' };
   expect(['zh-CN', 'ZH', 'en-US'].map((language) => selectOtaReleaseNotes(both, language))).toEqual([
     '修复',
@@ -135,7 +135,7 @@ it('chooses and splits release notes', () => {
   expect(splitOtaReleaseNoteLines(null)).toEqual([]);
 });
 
-it('writes task times', () => {
+it('formats task timestamps', () => {
   const seconds = new Date(2025, 2, 4, 5, 6, 7).getTime() / 1000;
   expect(formatOtaTaskTimestamp(seconds)).toBe('2025-03-04 05:06:07');
   expect(formatOtaTaskTimestamp(String(seconds), { minutePrecision: true })).toBe('2025-03-04 05:06');

@@ -1,4 +1,4 @@
-/** A page counted from 1, with the number of all matching rows. */
+/** `page` counts from 1. `total` is the number of rows on all pages. */
 interface PagePagination {
   page: number;
   limit: number;
@@ -6,12 +6,12 @@ interface PagePagination {
 }
 
 export interface PageResponse<Row> {
-  /** The server may leave it out of an empty page. */
+  /** May be missing on an empty page. */
   data?: Row[] | null;
   pagination: PagePagination;
 }
 
-/** `cursor` asks for the next page. */
+/** `cursor` requests the next page. */
 interface CursorPagination {
   cursor?: string | null;
   has_more: boolean;
@@ -22,14 +22,14 @@ export interface CursorPageResponse<Row> {
   pagination: CursorPagination;
 }
 
-/** The number of the page after this one, or nothing when the list is complete. */
+/** Returns undefined on the last page. */
 export function getNextPageNumber({ page, limit, total }: PagePagination): number | undefined {
   return page * limit < total ? page + 1 : undefined;
 }
 
 /**
- * The cursor of the next page, or nothing when the list is complete.
- * Fails on a reply that would end the list early or make it ask for the same page for ever.
+ * Returns undefined on the last page.
+ * Throws on an invalid reply, which would otherwise end the list early or request the same page forever.
  */
 export function getNextCursorPageParam(
   pagination: CursorPagination | null | undefined,

@@ -1,9 +1,9 @@
-/** The device search-fields path as a relative one. */
+/** `DEVICE_ENDPOINTS.searchFields` without the leading slash. */
 export const DEVICE_SEARCH_FIELDS_ENDPOINT = 'devices/search/fields';
 
 export type SearchEnumValue = string | number | boolean;
 
-/** One searchable field, as the server's search-fields endpoints describe it. */
+/** An entry in the reply of the server's search-fields endpoints. */
 export interface SearchFieldDefinition {
   field_name: string;
   field_type: string;
@@ -69,7 +69,7 @@ export function getSearchFieldMetaByName(
   return definition && toSearchFieldMeta(definition);
 }
 
-/** The choices of an enum field in the server's order; none for any other field. */
+/** Returns an empty array for fields that aren't enums. */
 export function getSearchEnumOptions(
   definitions: readonly SearchFieldDefinition[],
   name: string,

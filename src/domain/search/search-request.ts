@@ -2,9 +2,9 @@ type SearchLogic = 'and' | 'or';
 
 export interface SearchCondition {
   field: string;
-  /** A word of the server's operator vocabulary: `eq`, `like`, `in`, `gte`, `lte`, … */
+  /** An operator of the server: `eq`, `like`, `in`, `gte`, `lte`, … */
   operator: string;
-  /** Its shape follows the operator: a plain value, a list, `[low, high]`, or nothing. */
+  /** Depends on the operator: a single value, an array, `[low, high]` or undefined. */
   value?: unknown;
 }
 
@@ -13,7 +13,7 @@ export interface SearchSorter {
   order: 'asc' | 'desc';
 }
 
-/** A flat list of conditions: groups don't nest. */
+/** Conditions can't be nested. */
 export interface SearchFilters {
   logic?: SearchLogic;
   conditions: SearchCondition[];
@@ -51,13 +51,13 @@ export function buildSearchCriteria(
   return criteria;
 }
 
-/** The body of a search by page number; pages count from 1. */
+/** `page` counts from 1. */
 export function buildSearchRequest(input: { page: number; limit: number } & CriteriaInput): SearchRequest {
   const { page, limit, filters, sorters } = input;
   return { pagination: { page, limit }, ...buildSearchCriteria(filters, sorters) };
 }
 
-/** The body of a search by cursor; the empty text asks for the first page. */
+/** An empty `cursor` requests the first page. */
 export function buildCursorSearchRequest(
   input: { cursor: string; limit: number } & CriteriaInput,
 ): CursorSearchRequest {

@@ -5,12 +5,12 @@ import { buildCursorSearchRequest, buildSearchRequest, type SearchFilters } from
 const page = { page: 1, limit: 20 };
 const conditions = [{ field: 'name', operator: 'like', value: 'x' }];
 
-it('sends criteria only when there are some', () => {
+it('omits empty criteria from the request', () => {
   const empty: SearchFilters = { logic: 'and', conditions: [] };
   expect(buildSearchRequest({ ...page, filters: empty, sorters: [] })).toStrictEqual({ pagination: page });
 });
 
-it('writes the members of a search in their order', () => {
+it('serializes the properties of a search request in a fixed order', () => {
   const sorters = [{ field: 'created_at', order: 'desc' as const }];
   const body = buildCursorSearchRequest({ cursor: '', limit: 20, filters: { conditions }, sorters });
   expect(JSON.stringify(body)).toBe(
@@ -18,7 +18,7 @@ it('writes the members of a search in their order', () => {
   );
 });
 
-it('knows whether a page follows', () => {
+it('returns the next page number or cursor, and undefined on the last page', () => {
   expect(getNextPageNumber({ page: 2, limit: 20, total: 40 })).toBeUndefined();
   expect(getNextPageNumber({ page: 2, limit: 20, total: 41 })).toBe(3);
   expect(getNextCursorPageParam({ has_more: false, cursor: '' }, '')).toBeUndefined();
@@ -31,11 +31,11 @@ it.each([
   { has_more: true, cursor: 'a' },
   { has_more: undefined as unknown as boolean, cursor: 'b' },
   undefined,
-])('refuses the cursor reply %j', (pagination) => {
+])('throws on the pagination %j of a cursor search', (pagination) => {
   expect(() => getNextCursorPageParam(pagination, 'a')).toThrow('Invalid cursor pagination response');
 });
 
-it('reads search fields', () => {
+it('converts search field definitions', () => {
   const field = (field_name: string, field_type: string, allowed_ops: string[]): SearchFieldDefinition => ({
     field_name,
     field_type,

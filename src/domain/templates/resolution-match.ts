@@ -5,14 +5,14 @@ interface Resolution {
   height: number;
 }
 
-/** Whether a template fills a screen of this many pixels, upright or across. */
+/** Ignores the orientation: width and height may be swapped. */
 export function isResolutionMatch(template: TemplateResource, { width, height }: Resolution): boolean {
   const { pixel_width: pixelWidth, pixel_height: pixelHeight } = template;
   if (!pixelWidth || !pixelHeight) return false;
   return (pixelWidth === width && pixelHeight === height) || (pixelWidth === height && pixelHeight === width);
 }
 
-/** Without a resolution every template may fit. */
+/** Returns all templates when the resolution is unknown. */
 export const filterTemplatesByResolution = (
   templates: readonly TemplateResource[],
   resolution?: Resolution | null,

@@ -2,10 +2,10 @@
 export interface TemplateResource {
   template_id: string;
   name: string;
-  /** The canvas as stored: a portrait template is shown with the two numbers swapped. */
+  /** Width of the stored canvas, in pixels. Portrait templates are shown with width and height swapped. */
   pixel_width?: number;
   pixel_height?: number;
-  /** `portrait`; anything else is landscape. */
+  /** `portrait`; every other value is landscape. */
   orientation?: string;
   preview_url?: string;
   preview_thumbnail_url?: string;
@@ -13,7 +13,7 @@ export interface TemplateResource {
 
 export const getTemplateListItemId = ({ template_id }: TemplateResource): string => template_id;
 
-/** How large a template is shown, if it says so. */
+/** Returns the size in the template's orientation, or undefined when its size is unknown. */
 export function getShownTemplateSize(
   template: TemplateResource,
 ): { width: number; height: number } | undefined {

@@ -1,6 +1,6 @@
 // Lengths count UTF-16 code units, as text fields do.
 
-/** Devices and gateways alike; also the longest search text of their lists. */
+/** Also applies to gateway names, and to the search text of device and gateway lists. */
 export const DEVICE_NAME_MAX_LENGTH = 50;
 export const DEVICE_DESCRIPTION_MAX_LENGTH = 200;
 

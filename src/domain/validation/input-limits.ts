@@ -5,5 +5,5 @@ export const PASSWORD_MAX_LENGTH = 128;
 export const TEMPLATE_NAME_MAX_LENGTH = 50;
 export const SEARCH_INPUT_MAX_LENGTH = 50;
 
-/** Pixels: the edge of the square avatar that is uploaded. */
+/** Width and height of the uploaded avatar, in pixels. */
 export const AVATAR_OUTPUT_SIZE = 512;

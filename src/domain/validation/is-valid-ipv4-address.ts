@@ -1,4 +1,4 @@
-// No leading zeros: some systems read them as octal, and the address would mean another one.
+// No leading zeros: some systems parse these numbers as octal, which results in a different address.
 const PART = '(?:25[0-5]|2[0-4]\\d|1\\d\\d|[1-9]?\\d)';
 const IPV4 = new RegExp(`^${PART}(?:\\.${PART}){3}$`);
 

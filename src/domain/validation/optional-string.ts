@@ -1,11 +1,11 @@
 import { hasText } from '../format/has-text';
 
-/** A non-blank text as it stands, or nothing. */
+/** Returns undefined for blank strings. Other strings aren't trimmed. */
 export function normalizeOptionalString(value: unknown): string | undefined {
   return hasText(value) ? value : undefined;
 }
 
-/** The same for a route parameter, which is a list when the link repeats it: the first one counts. */
+/** For route parameters, which are arrays when the link contains them several times: uses the first value. */
 export function normalizeOptionalStringParam(value: unknown): string | undefined {
   return normalizeOptionalString(Array.isArray(value) ? value[0] : value);
 }

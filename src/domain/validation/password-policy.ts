@@ -1,7 +1,7 @@
 import { PASSWORD_MAX_LENGTH, PASSWORD_MIN_LENGTH } from './input-limits';
 
 export interface PasswordPolicyResult {
-  /** 0 to 3: how many kinds of characters make it hard to guess. */
+  /** 0 to 3: the number of character kinds among letters, digits and symbols. */
   score: number;
   isValid: boolean;
   requirements: {
@@ -15,7 +15,7 @@ export interface PasswordPolicyResult {
 
 const MIN_KINDS = 2;
 
-/** What a new password has to be like: long enough, and of two kinds among letters, numbers and symbols. */
+/** A valid password contains at least two kinds of characters among letters, digits and symbols. */
 export function checkPasswordPolicy(password: string): PasswordPolicyResult {
   const requirements = {
     hasValidLength: password.length >= PASSWORD_MIN_LENGTH && password.length <= PASSWORD_MAX_LENGTH,

@@ -4,14 +4,14 @@ import { isValidIPv4Address } from './is-valid-ipv4-address';
 import { normalizeOptionalString, normalizeOptionalStringParam } from './optional-string';
 import { isUsernameLengthValid, USERNAME_PATTERN } from './username';
 
-it('tells IPv4 addresses', () => {
+it('validates IPv4 addresses', () => {
   expect(['8.8.8.8', '255.255.255.0', '0.0.0.0'].every(isValidIPv4Address)).toBe(true);
   expect(
     ['', '8.8.8', '8.8.8.8.8', '256.1.1.1', '1.1.1.01', '1.1.1.1 ', 'a.b.c.d'].some(isValidIPv4Address),
   ).toBe(false);
 });
 
-it('tells e-mail addresses', () => {
+it('validates e-mail addresses', () => {
   expect(['a@b.co', 'first.last+tag@mail.example-host.com'].every(isValidEmail)).toBe(true);
   const bad = [
     '',
@@ -28,7 +28,7 @@ it('tells e-mail addresses', () => {
   expect(bad.some(isValidEmail)).toBe(false);
 });
 
-it('tells user names', () => {
+it('validates user names', () => {
   expect(['ab', 'a'.repeat(20), 'a', 'a'.repeat(21)].map(isUsernameLengthValid)).toEqual([
     true,
     true,
@@ -43,7 +43,7 @@ it('tells user names', () => {
   expect(['', '  ', 'a\nb', 'a😀', 'a<b>'].some((name) => USERNAME_PATTERN.test(name))).toBe(false);
 });
 
-it('gives an optional text or nothing', () => {
+it('returns undefined for blank strings and other values', () => {
   expect(['x', '', ' ', null, 3, ['x']].map(normalizeOptionalString)).toEqual([
     'x',
     ...Array(5).fill(undefined),
@@ -57,6 +57,6 @@ it('gives an optional text or nothing', () => {
   ]);
 });
 
-it('takes upper-case serial number characters only', () => {
+it('accepts only uppercase hexadecimal digits in serial numbers', () => {
   expect(['', '31A5', '31a5'].map((text) => DEVICE_SN_HEX_PATTERN.test(text))).toEqual([true, true, false]);
 });

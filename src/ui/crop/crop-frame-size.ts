@@ -1,13 +1,12 @@
 import { fitInto, type Size } from '@/core/helpers/fit-into';
 
-/** Screen points: the smallest side that a frame can be pulled to. */
+/** Smallest side that a frame can be resized to, in screen points. */
 export const MIN_CROP_SIZE = 80;
-/** Screen points between a frame of a fixed ratio and the edge of the crop area. */
+/** Distance between the frame and the edge of the crop area, in screen points. */
 export const CROP_PADDING = 16;
-/** How far a picture can be zoomed into. */
+/** Default maximum zoom, relative to the zoom at which the picture just covers the frame. */
 export const MAX_CROP_SCALE = 10;
 
-/** How far a frame of the user's own making can be pulled. */
 export interface FrameLimits {
   min: Size;
   max: Size;
@@ -18,7 +17,7 @@ const floorSize = ({ width, height }: Size): Size => ({
   height: Math.floor(height),
 });
 
-/** The largest frame of a ratio that fits into the area; whole points. */
+/** Returns the largest frame with the given width / height ratio that fits into the container, in whole points. */
 export function calculateCropSize(
   ratio: number,
   containerWidth: number,
@@ -38,7 +37,7 @@ export function getFrameLimits(picture: Size, container: Size): FrameLimits {
   return { min: { width: getMin(max.width), height: getMin(max.height) }, max };
 }
 
-/** A frame of a fixed ratio never reaches beyond the fitted picture. */
+/** Scales a frame down until it fits into the picture, keeping its ratio. */
 export function fitFrame(frame: Size, { max }: FrameLimits): Size {
   const scale = Math.min(max.width / frame.width, max.height / frame.height, 1);
   const { width, height } = floorSize({ width: frame.width * scale, height: frame.height * scale });

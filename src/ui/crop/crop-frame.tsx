@@ -11,11 +11,11 @@ interface CropFrameProps {
   isRound: boolean;
   isLocked: boolean;
   motion: CropMotion;
-  /** Without it the frame has no handles. */
+  /** Undefined for a frame without resize handles. */
   resize?: ResizeFrame;
 }
 
-/** The frame itself. Touches go through it to the picture everywhere but on its handles. */
+/** Touches pass through to the picture, except on the resize handles. */
 export const CropFrame = ({ frameStyle, isRound, isLocked, motion, resize }: CropFrameProps) => (
   <Box pointerEvents="box-none" className="absolute inset-0 items-center justify-center">
     <Animated.View testID="crop-frame" pointerEvents="box-none" style={frameStyle}>

@@ -11,14 +11,14 @@ interface CropMaskProps {
 
 const Shade = () => <Box className="flex-1 bg-[#000000]/60" />;
 
-/** Dims what lies outside the frame. */
+/** Dims the area outside the frame. */
 export const CropMask = ({ frameStyle, isRound }: CropMaskProps) => (
   <Box pointerEvents="none" className="absolute inset-0">
     <Shade />
     <Box className="flex-row">
       <Shade />
       <Animated.View style={frameStyle} className="overflow-hidden">
-        {/* A ring so thick that it fills the corners. */}
+        {/* The border is wide enough to dim the corners around the round frame. */}
         {isRound && (
           <Box className="absolute -inset-[200px] rounded-full border-[200px] border-[#000000]/60" />
         )}

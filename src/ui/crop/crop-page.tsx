@@ -11,21 +11,21 @@ import { SystemBars } from '../widgets/system-bars';
 
 interface CropPageProps {
   confirmText: string;
-  /** Stands in place of `confirmText` while the picture is being cut. */
+  /** Replaces `confirmText` while the picture is being cropped. */
   processingText: string;
   isProcessing: boolean;
-  /** Says what to do, or for a moment what has changed. */
+  /** An instruction, or a temporary message about a change. */
   notice?: string;
   onCancel: () => void;
   onConfirm: () => void;
-  /** What can be chosen about the frame. */
+  /** Controls for the frame's shape. */
   footer?: ReactNode;
   children: ReactNode;
 }
 
 const ignore = () => {};
 
-/** A dark page over everything, the same by day and by night, on which a picture is cut. */
+/** Full-screen page for cropping a picture. It is dark in both themes. */
 export function CropPage({
   confirmText,
   processingText,

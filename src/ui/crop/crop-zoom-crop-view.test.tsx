@@ -19,7 +19,7 @@ async function layOut(height: number, width = 332): Promise<void> {
   await act(() => jest.advanceTimersByTimeAsync(100));
 }
 
-test('a free frame lies over the whole picture until it is pulled, and keeps its size from then on', async () => {
+test('a freeform frame covers the whole picture until the user resizes it, and then keeps its size', async () => {
   const view = createRef<CropViewHandle>();
   const seeFrame = () => {
     const { value } = screen.getByTestId('crop-frame').props.jestAnimatedStyle;
@@ -54,7 +54,7 @@ test.each([
   [800, 480],
   [960, 640],
   [1304, 984],
-])('a picture of %i × %i made for such a screen is kept whole on every phone', async (long, short) => {
+])('a picture of %i × %i with the ratio of its screen is not cropped on any phone', async (long, short) => {
   const view = createRef<CropViewHandle>();
   for (const [width, height] of [
     [long, short],

@@ -5,23 +5,23 @@ import { Box } from '../kit/box';
 import { CropStage } from './crop-stage';
 
 export interface CropViewHandle {
-  /** What the frame shows, in the picture's pixels. Throws while there is nothing to see. */
+  /** Returns the part of the picture inside the frame, in picture pixels. Throws before the first layout. */
   crop: () => { crop: CropRect };
 }
 
 export interface CropZoomCropViewProps {
   ref?: Ref<CropViewHandle>;
   image: Size & { uri: string };
-  /** Of the frame, width by height: it is as large as there is room. */
+  /** Width / height of the frame. Its size is the largest that fits into the container. */
   ratio?: number;
-  /** Of the frame, in screen points. Without this and a ratio the user pulls the frame to any shape. */
+  /** Size of the frame in screen points. Without `fixedCropSize` and `ratio` the user can resize the frame freely. */
   fixedCropSize?: Size;
-  /** How far the picture can be zoomed into. */
+  /** Maximum zoom, relative to the zoom at which the picture just covers the frame. */
   maxScale?: number;
   isRound?: boolean;
 }
 
-/** A picture to be moved and zoomed by the fingers under a frame that shows what will be left of it. */
+/** Lets the user move and zoom a picture under the crop frame. */
 export function CropZoomCropView({ ref, ...props }: CropZoomCropViewProps) {
   const [container, setContainer] = useState<Size>();
   const stage = useRef<CropViewHandle>(null);

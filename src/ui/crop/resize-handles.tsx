@@ -4,20 +4,20 @@ import { Box } from '../kit/box';
 import { cn } from '../kit/tv';
 import type { CropMotion } from './use-crop-motion';
 
-/** Gives the frame a size, as far as it can have it. Runs on the UI thread. */
+/** Resizes the frame within its limits. Runs on the UI thread. */
 export type ResizeFrame = (width: number, height: number) => void;
 
 interface HandleSpec {
-  /** The side of the frame that it pulls at: -1 left or top, 1 right or bottom. */
+  /** Side of the frame that the handle moves: -1 for left or top, 1 for right or bottom, 0 for none. */
   x: -1 | 0 | 1;
   y: -1 | 0 | 1;
-  /** Where it can be touched. */
+  /** Classes of the touch area. */
   place: string;
-  /** What is seen of it. */
+  /** Classes of the visible mark. */
   mark: string;
 }
 
-// The strips along the edges lie inside the frame and leave its corners to the others.
+// The touch areas of the edges end before the corners, which have handles of their own.
 const handles: readonly HandleSpec[] = [
   { x: -1, y: 0, place: 'inset-y-[22px] left-0 w-7', mark: 'top-1/2 -left-0.5 -mt-[9px] h-[18px] w-0.5' },
   { x: 1, y: 0, place: 'inset-y-[22px] right-0 w-7', mark: 'top-1/2 -right-0.5 -mt-[9px] h-[18px] w-0.5' },
@@ -34,7 +34,7 @@ interface ResizeHandlesProps {
   resize: ResizeFrame;
 }
 
-/** The corners and edges by which the frame is pulled. It keeps its middle: the side opposite moves as well. */
+/** Handles on the corners and edges. The frame stays centered: the opposite side moves as well. */
 export const ResizeHandles = (props: ResizeHandlesProps) =>
   handles.map((handle) => <ResizeHandle key={`${handle.x} ${handle.y}`} {...handle} {...props} />);
 

@@ -7,18 +7,17 @@ interface ConfirmDialogProps {
   visible: boolean;
   title?: string;
   body?: ReactNode;
-  /** "Confirm" unless told otherwise. */
+  /** Default: "Confirm". */
   confirmText?: string;
   confirmAction?: ButtonAction;
-  /** What was confirmed is under way. */
+  /** True while the confirmed action is running. */
   isBusy?: boolean;
-  /** Whether the dialog can be left while it is busy. */
+  /** Lets the user close the dialog while `isBusy`. */
   canCloseBusy?: boolean;
   onConfirm: () => void;
   onClose: () => void;
 }
 
-/** Asks once more. */
 export function ConfirmDialog(props: ConfirmDialogProps) {
   const { visible, title, body, confirmText, confirmAction = 'primary', onConfirm, onClose } = props;
   const { isBusy = false, canCloseBusy = false } = props;

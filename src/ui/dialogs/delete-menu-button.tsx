@@ -3,7 +3,7 @@ import { useHaptic } from '../feedback/use-haptic';
 import { HeaderButtonIcon } from '../widgets/header-button-icon';
 import { ContextMenu } from './context-menu';
 
-/** The three dots in a header, behind which a page's subject can be deleted. */
+/** Header menu with a delete entry. */
 export function DeleteMenuButton({ onDelete }: { onDelete: () => void }) {
   const { t } = useTranslation();
   const { buttonPress } = useHaptic();

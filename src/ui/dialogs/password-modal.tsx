@@ -13,11 +13,11 @@ export type PasswordEntryType = 'password' | 'code';
 
 export interface PasswordVerifyResult {
   valid: boolean;
-  /** Shown under the entry when it is not valid. */
+  /** Shown below the field when `valid` is false. */
   error?: string;
 }
 
-/** From `commit` on there is no way back: the sheet stays open until the answer is there. */
+/** After `commit` has been called, the sheet can't be closed until the check has finished. */
 type Check = (entry: string, commit: () => void) => Promise<PasswordVerifyResult>;
 
 interface PasswordModalProps {
@@ -25,11 +25,11 @@ interface PasswordModalProps {
   setVisible: (visible: boolean) => void;
   title?: string;
   type?: PasswordEntryType;
-  /** Number of cells of a code. */
+  /** Length of a code. */
   maxLength?: number;
-  /** Judges a code as soon as its last cell is filled. */
+  /** Checks a code as soon as its last cell is filled. */
   onDone?: Check;
-  /** Judges the entry when the user confirms it; without it every entry passes. */
+  /** Checks the entry when the user confirms it. By default, every entry is valid. */
   onConfirm?: Check;
 }
 
@@ -58,7 +58,7 @@ export function PasswordModal({
   const shownError = isComplete ? error : '';
 
   const run = async (check: Check, entry: string) => {
-    // The last cell and the button can both ask for the same check.
+    // Filling the last cell and pressing the button can both start the check.
     if (isRunning.current) return;
     isRunning.current = true;
     setIsLoading(true);
@@ -119,7 +119,7 @@ export function PasswordModal({
               testID="password-input"
               onChange={setCode}
               onFocus={() => setError('')}
-              // It leaves the focus by itself after the last character.
+              // The field blurs automatically after the last character.
               onBlur={() => isComplete && onDone && run(onDone, code)}
             />
           ) : (
@@ -137,7 +137,8 @@ export function PasswordModal({
               onSubmitEditing={() => confirm()}
             />
           )}
-          {/* Over a code it keeps its room: a tap on a cell takes the error away, and would move the cells. */}
+          {/* Reserves the space below a code: a tap on a cell clears the error, which would otherwise move the
+              cells. */}
           <Box className={isCode ? 'min-h-8' : ''}>
             {shownError !== '' && (
               <Animated.View entering={FadeIn} aria-live="polite" className="mt-2">

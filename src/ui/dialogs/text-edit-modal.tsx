@@ -6,7 +6,6 @@ import { cn } from '../kit/tv';
 import { Modal } from '../modal/modal';
 import type { TextEdit } from './use-text-edit';
 
-/** The dialog of `useTextEdit`: one field with its counter. */
 export function TextEditModal({ edit }: { edit: TextEdit }) {
   const { t } = useTranslation();
   const { target, isSubmitting, valueLength, control } = edit;
@@ -33,7 +32,7 @@ export function TextEditModal({ edit }: { edit: TextEdit }) {
             submitBehavior="submit"
             onSubmitEditing={submit}
             {...inputOptions}
-            // A field cuts a longer text as soon as it shows it.
+            // A text field would shorten a longer initial value as soon as it is shown.
             maxLength={maxLength && Math.max(maxLength, initialValue.length)}
           />
           {maxLength ? (

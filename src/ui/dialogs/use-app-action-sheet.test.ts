@@ -24,7 +24,7 @@ async function pick(index: number | undefined, request: { showCancel?: boolean; 
   return { answer: await answer, shown };
 }
 
-test('a choice ends with its value and a tick', async () => {
+test('resolves with the chosen value and vibrates', async () => {
   const { answer, shown } = await pick(1);
   expect(answer).toBe('delete');
   expect(mockLight).toHaveBeenCalledTimes(1);
@@ -35,7 +35,7 @@ test('a choice ends with its value and a tick', async () => {
   });
 });
 
-test('a second request, as from a double tap, ends at once', async () => {
+test('resolves a second request with null while the sheet is open, as after a double tap', async () => {
   const { result } = await renderHook(useAppActionSheet);
   const first = result.current.showActionSheet({ options });
   await expect(result.current.showActionSheet({ options })).resolves.toBeNull();
@@ -44,18 +44,18 @@ test('a second request, as from a double tap, ends at once', async () => {
   await expect(first).resolves.toBe('camera');
 });
 
-test('cancelling ends with null and no tick, also where there is no cancel entry', async () => {
+test('resolves with null and does not vibrate when cancelled, even without a cancel entry', async () => {
   expect((await pick(3)).answer).toBeNull();
   expect((await pick(undefined)).answer).toBeNull();
   const { answer, shown } = await pick(3, { showCancel: false });
   expect(answer).toBeNull();
   expect(shown.options).toHaveLength(3);
-  // The sheet dismisses itself only by way of this index.
+  // Without this index the sheet ignores the back button and a tap outside.
   expect(shown.cancelButtonIndex).toBe(3);
   expect(mockLight).not.toHaveBeenCalled();
 });
 
-test('the back button does not reach the page below until the sheet is gone', async () => {
+test('the back button does not reach the page below while the sheet is open', async () => {
   const leavePage = jest.fn(() => true);
   BackHandler.addEventListener('hardwareBackPress', leavePage);
   const pressBack = () => DeviceEventEmitter.emit('hardwareBackPress');

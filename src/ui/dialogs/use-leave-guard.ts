@@ -1,7 +1,7 @@
 import { useIsFocused, usePreventRemove } from 'expo-router';
 import { useBackPress } from '../modal/use-back-press';
 
-/** Asks before the screen is left, whichever way the user takes. */
+/** While `isArmed`, every attempt to leave the screen calls `ask` instead. */
 export function useLeaveGuard(isArmed: boolean, ask: () => void): void {
   usePreventRemove(isArmed, ask);
   useBackPress(
@@ -9,7 +9,7 @@ export function useLeaveGuard(isArmed: boolean, ask: () => void): void {
       if (isArmed) ask();
       return isArmed;
     },
-    // A screen that lies above this one goes without a question.
+    // A screen above this one can be left without asking.
     useIsFocused(),
   );
 }

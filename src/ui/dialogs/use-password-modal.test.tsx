@@ -14,7 +14,7 @@ function Caller({ type }: { type?: 'password' | 'code' }) {
 const entry = () => screen.getByTestId('password-input');
 const confirm = () => fireEvent.press(screen.getByTestId('password-modal-confirm'));
 
-/** Starts a verification and tells how it stands. */
+/** Starts a verification. `outcome` changes when its promise settles. */
 async function verify(onVerify: Parameters<PasswordModal['verifyPassword']>[0]['onVerify'], title = 'Check') {
   const state = { outcome: 'pending' };
   await act(async () => {
@@ -40,7 +40,7 @@ async function renderCaller(type?: 'password' | 'code') {
   );
 }
 
-test('asks until an entry passes', async () => {
+test('shows the error and stays open until an entry is valid', async () => {
   await renderCaller();
   const state = await verify(async (password) =>
     password === 'right' ? { valid: true } : Promise.reject(new Error('Not this one')),
@@ -57,7 +57,7 @@ test('asks until an entry passes', async () => {
   expect(screen.queryByTestId('modal-root')).toBeNull();
 });
 
-test('a sheet that is closed without an entry cancels', async () => {
+test('rejects when the user closes the sheet', async () => {
   await renderCaller();
   const state = await verify(() => ({ valid: true }));
   await fireEvent.press(screen.getByTestId('modal-close-button'));
@@ -65,7 +65,7 @@ test('a sheet that is closed without an entry cancels', async () => {
   expect(screen.queryByTestId('modal-root')).toBeNull();
 });
 
-test('a sheet goes with the screen that asks', async () => {
+test('closes the sheet and rejects when the calling screen unmounts', async () => {
   await renderCaller();
   const state = await verify(() => ({ valid: true }));
   await screen.rerender(<PortalProvider>{null}</PortalProvider>);
@@ -73,7 +73,7 @@ test('a sheet goes with the screen that asks', async () => {
   expect(screen.queryByTestId('modal-root')).toBeNull();
 });
 
-test('a check that ends late leaves the next verification alone', async () => {
+test('a check that finishes after its sheet was closed does not affect the next verification', async () => {
   await renderCaller();
   const slow = Promise.withResolvers<{ valid: boolean }>();
   const first = await verify(() => slow.promise);

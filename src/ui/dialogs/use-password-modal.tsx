@@ -6,23 +6,23 @@ import { type PasswordEntryType, PasswordModal, type PasswordVerifyResult } from
 interface VerifyPasswordRequest {
   title?: string;
   /**
-   * Judges an entry; a failure counts as a wrong one and its text is shown. Whoever goes on to something that can't be
-   * taken back calls `commit` first: the sheet can't be closed from then on.
+   * Checks an entry. When it throws or rejects, the entry counts as invalid and the error's message is shown. Call
+   * `commit` before a step that can't be undone: from then on, the sheet can't be closed until the check has finished.
    */
   onVerify: (entry: string, commit: () => void) => PasswordVerifyResult | Promise<PasswordVerifyResult>;
 }
 
-/** Asks for a password or a code, and keeps asking until an entry passes or the user gives up. */
+/** `verifyPassword` resolves with the first valid entry, and rejects when the user closes the sheet. */
 export function usePasswordModal({ type = 'password' }: { type?: PasswordEntryType } = {}) {
   const portal = usePortal();
-  /** The sheet lies above all screens: it would outlive the one that asks. */
+  /** The sheet is rendered above all screens, so it would stay open when the calling screen unmounts. */
   const closeLast = useRef(() => {});
   useEffect(() => () => closeLast.current(), []);
 
   return useMemo(() => {
     const verifyPassword = ({ title, onVerify }: VerifyPasswordRequest) =>
-      // Each call has its own promise and its own sheet: an answer that comes late, when the user has long
-      // closed this sheet and opened the next, can only reach what belongs to it.
+      // Each call has its own promise and its own sheet, so that a late result can't affect a sheet that was opened in
+      // the meantime.
       new Promise<string>((resolve, reject) => {
         const check = async (entry: string, commit: () => void) => {
           const answer = await judge(() => onVerify(entry, commit));
@@ -32,7 +32,7 @@ export function usePasswordModal({ type = 'password' }: { type?: PasswordEntryTy
         const close = (visible: boolean) => {
           if (visible) return;
           if (id !== undefined) portal.remove(id);
-          // Without effect when an entry has passed.
+          // Has no effect when the promise is already resolved.
           reject(new Error(i18n.t('error.user.cancelled')));
         };
         closeLast.current = () => close(false);

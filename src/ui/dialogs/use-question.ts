@@ -6,12 +6,15 @@ import { useStableCallback } from '../widgets/use-stable-callback';
 interface Question {
   title: string;
   body: string;
-  /** "Confirm" unless told otherwise. */
+  /** Default: "Confirm". */
   confirmText?: string;
   confirmAction?: ButtonAction;
 }
 
-/** Asks in the middle of something and waits for the answer. A question that is closed, or no longer matters, is a no. */
+/**
+ * Returns a function that asks the user to confirm. It resolves with false when the dialog is closed or `signal`
+ * aborts.
+ */
 export function useQuestion() {
   const { t } = useTranslation();
   const { show, hide } = useModal();

@@ -19,7 +19,7 @@ async function renderTextEdit() {
   };
 }
 
-test('saves the trimmed text and closes; an untouched text is not saved', async () => {
+test('saves the trimmed text and closes; an unchanged text is not saved', async () => {
   const { edit, type, run } = await renderTextEdit();
   const onSubmit = jest.fn().mockResolvedValue(undefined);
 
@@ -37,7 +37,7 @@ test('saves the trimmed text and closes; an untouched text is not saved', async 
   expect(edit().isModalVisible).toBe(false);
 });
 
-test('a failed save keeps the dialog and its text', async () => {
+test('the dialog stays open with its text after a failed save', async () => {
   const { edit, text, type, run } = await renderTextEdit();
   const onSubmit = () => Promise.reject(new Error('Name is taken'));
   await run(() => edit().open({ initialValue: 'A', onSubmit }));
@@ -48,7 +48,7 @@ test('a failed save keeps the dialog and its text', async () => {
   expect(text()).toBe('B');
 });
 
-test('a save that ends late leaves the next dialog alone', async () => {
+test('a save that finishes after its dialog was closed does not affect the next dialog', async () => {
   const { edit, text, type, run } = await renderTextEdit();
   const slow = Promise.withResolvers<void>();
   const saveB = jest.fn().mockResolvedValue(undefined);

@@ -5,18 +5,17 @@ import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
 import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '../feedback/use-toast';
 
-/** One value to be edited in a dialog; the screen draws the dialog. */
 export interface TextEditTarget {
   initialValue: string;
   /** Saves the new, trimmed value. */
   onSubmit: (value: string) => Promise<unknown>;
-  /** Toasted when it can't be saved: the failure's own words unless told otherwise; null when others tell it. */
+  /** Toast for a failed save. Default: the error's message. Null when the error is shown elsewhere. */
   failureText?: string | null;
-  /** The text as it stands is worth saving, too. */
+  /** Calls `onSubmit` even when the text is unchanged. */
   savesUntouched?: boolean;
   title?: string;
   label?: string;
-  /** "Confirm" unless told otherwise. */
+  /** Default: "Confirm". */
   submitText?: string;
   rules?: Omit<
     RegisterOptions<{ value: string }, 'value'>,
@@ -25,17 +24,16 @@ export interface TextEditTarget {
   inputOptions?: TextInputProps;
 }
 
-/** What `useTextEdit` gives to the dialog that draws it. */
 export type TextEdit = ReturnType<typeof useTextEdit>;
 
-/** What a dialog for one text value needs: which value it edits, the form, and the saving. */
+/** State of a dialog for editing one text. Rendered by `TextEditModal`. */
 export function useTextEdit() {
   const { t } = useTranslation();
   const toast = useToast();
   const { control, handleSubmit, reset, watch } = useForm({ mode: 'onChange', defaultValues: { value: '' } });
   const [target, setTarget] = useState<TextEditTarget>();
   const [isSubmitting, setIsSubmitting] = useState(false);
-  // A save may end after its dialog was closed and another one opened: it then must leave that one alone.
+  // Incremented whenever the dialog opens or closes: a save that finishes later must not affect the next dialog.
   const opening = useRef(0);
   const savedOpening = useRef<number>(undefined);
 
@@ -46,7 +44,7 @@ export function useTextEdit() {
   };
 
   const submit = handleSubmit(async ({ value }) => {
-    // A second press can come before the button is drawn as busy, and the keyboard's key asks at any time.
+    // A second press can come before the button is rendered as busy, and the keyboard's submit key is never disabled.
     if (!target || savedOpening.current === opening.current) return;
     const trimmed = value.trim();
     if (trimmed === target.initialValue && !target.savesUntouched) {

@@ -1,6 +1,6 @@
 import type { AccessibilityState } from 'react-native';
 
-/** A control's state by the names that phone and browser both know: the browser ignores the record. */
+/** Converts `accessibilityState`, which browsers ignore, to ARIA props, which also work on phones. */
 export const ariaStateOf = ({ busy, checked, disabled, expanded, selected }: AccessibilityState = {}) => ({
   'aria-busy': busy,
   'aria-checked': checked,

@@ -12,7 +12,7 @@ jest.mock('expo-haptics', () => ({
 }));
 
 beforeEach(() => {
-  // A phone without a vibrator refuses every request.
+  // A phone without a vibrator rejects every request.
   jest.mocked(impactAsync).mockRejectedValue(new Error('no vibrator'));
   jest.mocked(selectionAsync).mockResolvedValue(undefined);
   useAppStore.setState({ hapticsEnabled: true });
@@ -30,12 +30,12 @@ async function press(props: { disabled?: boolean } = {}) {
 }
 
 describe('haptic controls', () => {
-  it('vibrate on a press, and a phone that refuses does no harm', async () => {
+  it('vibrate on a press, and still work on a phone that cannot vibrate', async () => {
     expect(await press()).toHaveBeenCalledTimes(1);
     expect(impactAsync).toHaveBeenCalledTimes(1);
   });
 
-  it('still work while the user has switched vibrations off', async () => {
+  it('work without vibrating while the user has vibrations switched off', async () => {
     useAppStore.setState({ hapticsEnabled: false });
     expect(await press()).toHaveBeenCalledTimes(1);
     expect(impactAsync).not.toHaveBeenCalled();
@@ -46,7 +46,7 @@ describe('haptic controls', () => {
     expect(impactAsync).not.toHaveBeenCalled();
   });
 
-  it("tells its label under the one name that the phone's switch reads", async () => {
+  it('pass the label of a switch on as `accessibilityLabel`, the only name that phones read', async () => {
     await render(<HapticSwitch aria-label="Vibrate" value />);
     expect(screen.getByLabelText('Vibrate')).toHaveProp('accessibilityLabel', 'Vibrate');
   });

@@ -5,7 +5,7 @@ import { MyIcon } from '../icons/my-icon';
 import { cn } from '../kit/tv';
 
 type LoadingProps = {
-  /** What goes on, for a screen reader. */
+  /** Accessible name. */
   label?: string;
   /** Milliseconds per full turn. */
   duration?: number;
@@ -17,7 +17,6 @@ type LoadingProps = {
 
 const turn = { from: { transform: [{ rotate: '0deg' }] }, to: { transform: [{ rotate: '360deg' }] } };
 
-/** The app's spinner: the loading glyph, turning for as long as it is on screen. */
 export function Loading({
   label,
   duration = 1000,

@@ -2,7 +2,6 @@ import { Center } from '../kit/center';
 import { Text } from '../kit/text';
 import { Loading } from './loading';
 
-/** Stands in the middle of a page or a list whose content is on its way. */
 export const PageLoading = ({ text }: { text?: string }) => (
   <Center className="flex-1 gap-3">
     <Loading size="2xl" label={text} />

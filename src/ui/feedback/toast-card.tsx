@@ -15,7 +15,7 @@ export type ToastCardProps = {
   description?: string;
   action?: ToastAction;
   variant?: ToastProps['variant'];
-  /** The card's whole content, in place of icon, title and description. */
+  /** Replaces icon, title and description. */
   render?: (toast: { id: string }) => ReactNode;
 };
 
@@ -49,7 +49,7 @@ export function ToastCard({
     <Toast
       nativeID={`toast-${id}`}
       variant={variant}
-      // What the card lies over must stay within reach.
+      // The content below the card must stay pressable.
       pointerEvents="none"
       className="max-w-[95%] items-center bg-background-500"
     >

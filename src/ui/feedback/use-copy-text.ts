@@ -6,7 +6,7 @@ import { useToast } from './use-toast';
 
 const logger = Logger.extend('useCopyText');
 
-/** Puts a text on the clipboard and says whether that worked. */
+/** Copies a text to the clipboard and shows a toast with the result. */
 export function useCopyText() {
   const { t } = useTranslation();
   const toast = useToast();

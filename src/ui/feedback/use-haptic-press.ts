@@ -3,7 +3,7 @@ import { useHaptic } from './use-haptic';
 
 type PressHandler = ((event: GestureResponderEvent) => void) | null;
 
-/** The caller's press handler with the button feedback before it. */
+/** Adds haptic feedback to a press handler. */
 export function useHapticPress(onPress?: PressHandler) {
   const { buttonPress } = useHaptic();
   if (!onPress) return undefined;

@@ -9,7 +9,7 @@ import { useAppStore } from '@/core/stores/app-store';
 
 const feedback = (play: () => Promise<void>) => () => {
   if (!useAppStore.getState().hapticsEnabled) return;
-  // Feedback is an extra: a phone that can't vibrate must not disturb what the touch is for.
+  // Rejects on a phone that can't vibrate, which must not affect the press.
   play().catch(() => undefined);
 };
 
@@ -22,5 +22,5 @@ const haptic = {
   refreshEnd: feedback(() => impactAsync(ImpactFeedbackStyle.Soft)),
 };
 
-/** Short vibrations by meaning; all silent while the user has switched them off. The record never changes. */
+/** Returns vibrations by purpose. They do nothing while the user has vibrations switched off. The object is stable. */
 export const useHaptic = () => haptic;

@@ -38,7 +38,7 @@ describe('useToast', () => {
     expect(screen.queryByText('Saved')).toBeNull();
   });
 
-  it('shows every call as a card of its own', async () => {
+  it('shows a separate card for every call', async () => {
     const toast = await renderToasts();
     await act(() => {
       toast.error('Refused', 'Update failed');
@@ -48,7 +48,7 @@ describe('useToast', () => {
     expect(screen.getByRole('alert')).toHaveTextContent('Update failed');
   });
 
-  it('shows one of several cards that say the same, for as long as one of them is left', async () => {
+  it('shows only one of several cards with the same text, until the last of them has closed', async () => {
     const toast = await renderToasts();
     let last = '';
     await act(() => {
@@ -81,7 +81,7 @@ describe('useToast', () => {
     expect(notificationAsync).not.toHaveBeenCalled();
   });
 
-  it('draws only what `render` returns', async () => {
+  it('renders only what `render` returns', async () => {
     const toast = await renderToasts();
     await act(() => void toast.show({ title: 'Title', render: () => null }));
     expect(screen.queryByText('Title')).toBeNull();

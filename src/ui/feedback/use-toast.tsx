@@ -7,7 +7,7 @@ import { useHaptic } from './use-haptic';
 
 export type ToastOptions = Omit<ToastCardProps, 'id'> & Partial<Pick<HostToast, 'placement' | 'duration'>>;
 
-/** Shows outcomes to the user, each kind with its vibration. The functions never change. */
+/** Shows toasts. `success`, `info`, `warning` and `error` also vibrate. The returned functions are stable. */
 export function useToast() {
   const host = useToastHost();
   const haptic = useHaptic();
@@ -35,7 +35,7 @@ function createToastService(host: ToastHostControls, haptic: ReturnType<typeof u
     info: outcome('info', haptic.success),
     error: outcome('error', haptic.error),
     warning: outcome('warning', haptic.warning),
-    /** Stays until its duration is over or `hide` is called with the id it returns. */
+    /** Closes after `duration`, or when `hide` is called with the returned id. */
     loading: (description = i18n.t('common.messages.loading'), duration?: number) =>
       show({ action: 'loading', description, duration }),
     hide: (id?: string | null) => {

@@ -15,7 +15,7 @@ import type { FieldBinding } from './form-field';
 interface CheckboxItemProps<Values extends FieldValues, Name extends FieldPath<Values>>
   extends FieldBinding<Values, Name> {
   label?: string;
-  /** Draws what stands beside the box, in place of `label`. */
+  /** Replaces `label`. */
   renderLabel?: () => ReactNode;
   size?: CheckboxProps['size'];
   disabled?: boolean;
@@ -65,5 +65,4 @@ function CheckboxItemControl<Values extends FieldValues, Name extends FieldPath<
   );
 }
 
-/** A yes or no of a form. */
 export const CheckboxItem = memo(CheckboxItemControl) as typeof CheckboxItemControl;

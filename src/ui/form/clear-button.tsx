@@ -13,11 +13,10 @@ interface ClearButtonProps {
   onPress: () => void;
 }
 
-// A browser takes the focus from the field as soon as the mouse goes down; the button, shown only while the
-// field has it, would be gone before it is pressed.
+// On mouse down, a browser moves the focus away from the field. A button that is only shown while the field has focus
+// would disappear before the click.
 const keepFocus = { onMouseDown: (event: { preventDefault: () => void }) => event.preventDefault() };
 
-/** Empties the text field that it stands in. */
 export function ClearButton({ visible, action = 'secondary', disabled, testID, onPress }: ClearButtonProps) {
   const { t } = useTranslation();
   const { buttonPress } = useHaptic();

@@ -17,7 +17,7 @@ interface CodeEntryProps
   length: number;
   isInvalid: boolean;
   onChange: (value: string) => void;
-  /** Takes out what can't belong to a code, such as the blanks and dashes of a pasted one. */
+  /** Removes characters that can't be part of a code, such as the spaces and dashes of a pasted one. */
   clean?: (text: string) => string;
   cellClassName?: string;
 }
@@ -41,14 +41,14 @@ const cellStyle = tv({
 const symbolStyle = tv({
   variants: {
     isOnPage: { true: 'font-semibold tabular-nums' },
-    // The colour of the cursor in every other field.
+    // Same color as the cursor of the other text fields.
     isCursor: { true: 'font-normal text-[#ADE17C]' },
   },
 });
 
 /**
- * A short code, one cell per character. A tap on a cell takes the entry back to it, and once all cells are
- * filled it leaves the focus.
+ * Text field with one cell per character. A tap on a cell deletes the text from there on. The field blurs when all
+ * cells are filled.
  */
 export function CodeEntry({
   label,
@@ -74,7 +74,7 @@ export function CodeEntry({
       aria-label={label}
       {...input}
       value={value}
-      // Left to itself the field cuts a pasted text before it is cleaned.
+      // By default, the field would shorten a pasted text before `clean` is called.
       maxLength={undefined}
       onChangeText={(text) => onChange(clean(text).slice(0, length))}
       cellCount={length}

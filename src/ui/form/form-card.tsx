@@ -7,13 +7,12 @@ const FormCardContext = createContext(false);
 
 export const useIsInFormCard = (): boolean => useContext(FormCardContext);
 
-/** Whether a field lies on the page itself, and on no card or panel. */
+/** Whether a field is placed directly on the page, and not on a card or in a modal. */
 export function useIsFieldOnPage(): boolean {
   const isInCard = useIsInFormCard();
   return !useIsInModal() && !isInCard;
 }
 
-/** The fields of a form on a card of their own. */
 export const FormCard = ({ className, ...props }: ComponentProps<typeof Box>) => (
   <FormCardContext value={true}>
     <Box

@@ -1,6 +1,5 @@
 import type { Control, FieldPath, FieldValues, RegisterOptions } from 'react-hook-form';
 
-/** What ties an item to one field of a form. */
 export interface FieldBinding<Values extends FieldValues, Name extends FieldPath<Values>> {
   control: Control<Values>;
   name: Name;

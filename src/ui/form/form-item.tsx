@@ -11,7 +11,7 @@ import {
 import { cn } from '../kit/tv';
 import { useIsInFormCard } from './form-card';
 
-/** What every item passes on to the frame around its control. */
+/** Props that every form item passes on to its `FormItem`. */
 export interface FormItemFrameProps {
   label?: string;
   help?: string;
@@ -34,9 +34,9 @@ export interface FormItemProps extends FormItemFrameProps {
   children?: ReactNode;
 }
 
-/** One field of a form: its label, its control, a word of help and what is wrong with it. */
+/** Renders a form control with its label, help text and error. */
 export function FormItem({ error, invalid = error !== undefined, size = 'lg', ...props }: FormItemProps) {
-  // The card itself keeps its fields apart.
+  // `FormCard` already adds a gap between its fields.
   const labelClassName = cn(useIsInFormCard() && 'mt-0', props.labelClassName);
   return (
     <FormControl
@@ -67,7 +67,7 @@ export function FormItem({ error, invalid = error !== undefined, size = 'lg', ..
   );
 }
 
-/** An item's properties in two parts: those of the frame, and those of the control. */
+/** Splits the props of a form item into those for `FormItem` and those for the control. */
 export function splitFrameProps<Props extends FormItemFrameProps>(props: Props) {
   const { label, help, invalid, required, disabled, readOnly, className, ...others } = props;
   const { labelClassName, labelTextClassName, helperClassName, helperTextClassName, ...rest } = others;

@@ -30,7 +30,7 @@ const renderForm = (initial: unknown, children: (control: Control<Values>) => Re
   render(<Form initial={initial}>{children}</Form>);
 
 describe('InputItem', () => {
-  test('the clear button is there while the field has text and focus', async () => {
+  test('the clear button is shown while the field has text and focus', async () => {
     const onChangeText = jest.fn();
     await renderForm('', (control) => (
       <InputItem
@@ -56,7 +56,7 @@ describe('InputItem', () => {
     expect(screen.queryByTestId('clear')).toBeNull();
   });
 
-  test("a server's word comes before the field's own rule", async () => {
+  test("`errorMessage` replaces the error of the field's own rule", async () => {
     const item = (control: Control<Values>, errorMessage: string) => (
       <InputItem
         control={control}
@@ -75,7 +75,7 @@ describe('InputItem', () => {
   });
 });
 
-test('a password is hidden until its owner asks to see it', async () => {
+test('a password is hidden until the user presses the show button', async () => {
   await renderForm('secret', (control) => (
     <PasswordInputItem
       control={control}
@@ -118,7 +118,7 @@ describe('FormSelectItem', () => {
     expect(values().field).toBe(value);
   });
 
-  test('a cancelled pick is forgotten', async () => {
+  test('cancelling discards the picked option', async () => {
     await renderSelect();
     await open();
     await pick(0);
@@ -135,7 +135,7 @@ describe('FormSelectItem', () => {
   });
 });
 
-test('a checkbox writes its field before it tells, and draws its own label', async () => {
+test('a checkbox updates its form field before it calls `onValueChange`, and can render a custom label', async () => {
   const onValueChange = jest.fn(() => values().field);
   await renderForm(false, (control) => (
     <CheckboxItem

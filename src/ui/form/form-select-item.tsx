@@ -19,7 +19,7 @@ interface FormSelectItemProps<Values extends FieldValues, Name extends FieldPath
     FormItemFrameProps {
   options: readonly SelectOption[];
   placeholder?: string;
-  /** Stands in the middle of the sheet's header. */
+  /** Shown in the header of the sheet. */
   title?: string;
   variant?: SelectVariant;
   size?: SelectSize;
@@ -41,7 +41,7 @@ function FormSelectItemControl<Values extends FieldValues, Name extends FieldPat
     <FormItem {...frame} invalid={isInvalid} error={fieldState.error}>
       <HapticPressable
         testID="form-select-trigger"
-        // The choice is part of the label: in the browser a button has no value of its own to tell.
+        // Includes the selected option: in a browser, a button has no accessible value.
         aria-label={[frame.label ?? title, chosen?.label ?? placeholder].filter(Boolean).join(', ')}
         aria-expanded={isExpanded}
         disabled={isLocked}
@@ -68,5 +68,4 @@ function FormSelectItemControl<Values extends FieldValues, Name extends FieldPat
   );
 }
 
-/** A choice from a short list. */
 export const FormSelectItem = memo(FormSelectItemControl) as typeof FormSelectItemControl;

@@ -13,25 +13,25 @@ export interface InputItemProps<Values extends FieldValues, Name extends FieldPa
   extends FieldBinding<Values, Name>,
     FormItemFrameProps,
     Omit<TextInputProps, 'value' | 'defaultValue' | 'editable' | keyof FormItemFrameProps> {
-  /** What is wrong by somebody else's word, such as a server's; it comes before the field's own rules. */
+  /** Error from outside the form, such as from the server. Takes precedence over the field's own rules. */
   errorMessage?: string;
   variant?: InputProps['variant'];
   size?: InputProps['size'];
   inputClassName?: string;
   clearable?: boolean;
   clearButtonTestID?: string;
-  /** Drawn at the right end of the field. */
+  /** Rendered at the right end of the field. */
   suffix?: ReactNode;
   inputRef?: Ref<ComponentRef<typeof TextInput>>;
 }
 
 type InputMode = NonNullable<TextInputProps['inputMode']>;
 
-/** Keyboards have their ways; a field holds what was meant. */
+/** Corrects quirks of keyboards in the typed text. */
 const cleaners: Partial<Record<InputMode, (typed: string) => string>> = {
-  // They leave a blank behind a word that they complete. One comes along from the clipboard, too.
+  // Keyboards add a space after a word that they complete. Pasted text can contain one as well.
   email: (typed) => typed.replaceAll(/\s/g, ''),
-  // Many keypads have a comma and no point.
+  // Many numeric keyboards have a comma, but no decimal point.
   decimal: (typed) => typed.replaceAll(',', '.'),
 };
 
@@ -94,5 +94,4 @@ function InputItemControl<Values extends FieldValues, Name extends FieldPath<Val
   );
 }
 
-/** A text field of a form. */
 export const InputItem = memo(InputItemControl) as typeof InputItemControl;

@@ -39,5 +39,4 @@ function PasswordInputItemControl<Values extends FieldValues, Name extends Field
   );
 }
 
-/** A text field for secrets, hidden until its owner asks to see it. */
 export const PasswordInputItem = memo(PasswordInputItemControl) as typeof PasswordInputItemControl;

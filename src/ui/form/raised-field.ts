@@ -1,5 +1,2 @@
-/**
- * Fields have the colour of the page, which makes them look sunk on a modal's panel and vanish on the page
- * itself: there they are raised instead.
- */
+/** For a field placed directly on the page, which has the same color as the default field. */
 export const raisedField = 'border-outline-200 bg-background-500';

@@ -20,9 +20,9 @@ interface SelectSheetProps {
   onConfirm: (value: unknown) => void;
 }
 
-/** Lets the user pick an option and confirm it; until then nothing is written. */
+/** Calls `onConfirm` only when the user has picked an option and confirmed it. */
 export function SelectSheet({ visible, title, options, value, onClose, onConfirm }: SelectSheetProps) {
-  // The option itself, not its value: null, false, 0 and "" can be picked like any other.
+  // The option, not its value, because null, false, 0 and "" are valid values.
   const [pending, setPending] = useState<SelectOption>();
   const marked = pending ? pending.value : value;
 

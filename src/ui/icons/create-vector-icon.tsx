@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import { type ColorValue, Text } from 'react-native';
 import { cn } from '../kit/tv';
 
-/** Colour roles of an icon as classes. */
+/** Classes for the color of an icon. */
 export const BASE_ACTION_VARIANTS = {
   normal: 'text-gray-900',
   primary: 'text-primary-normal',
@@ -16,10 +16,10 @@ export const BASE_ACTION_VARIANTS = {
   white: 'text-typography-white',
 } as const;
 
-/** Edge in pixels of each named icon size. */
+/** Width and height of an icon in pixels. */
 export const BASE_SIZE_VALUES = { xs: 12, sm: 16, md: 20, lg: 22, xl: 24, '2xl': 32 } as const;
 
-/** The same sizes as classes: a text size among the caller's classes takes their place. */
+/** `BASE_SIZE_VALUES` as classes. A text size in the caller's `className` overrides them. */
 export const BASE_SIZE_VARIANTS = {
   xs: 'text-[12px]',
   sm: 'text-[16px]',
@@ -32,10 +32,10 @@ export const BASE_SIZE_VARIANTS = {
 export type IconAction = keyof typeof BASE_ACTION_VARIANTS;
 export type IconSize = keyof typeof BASE_SIZE_VALUES;
 
-/** The family of the font that holds every icon; the splash screen loads it before the first one is drawn. */
+/** The font with all icons, loaded during the splash screen. */
 const FONT_FAMILY = 'MyIcon';
 
-/** The font's code point of each icon of a set. */
+/** Code point of each icon in the font. */
 type IconSet<Name extends string> = Readonly<Record<Name, number>>;
 
 export type IconProps<Name extends string = string> = {
@@ -46,12 +46,11 @@ export type IconProps<Name extends string = string> = {
   className?: string;
 } & Pick<ComponentProps<typeof Text>, 'style' | 'testID' | 'accessibilityLabel'>;
 
-/** Makes an icon set into a component with the app's icon properties. */
 export function createVectorIcon<Name extends string>(
   iconSet: IconSet<Name>,
   options: { displayName: string },
 ) {
-  // biome-ignore lint/correctness/noComponentHookFactories: each set is made into a component once, when its module loads.
+  // biome-ignore lint/correctness/noComponentHookFactories: called once per icon set, when its module loads.
   const VectorIcon = (props: IconProps<Name>) => <Glyph iconSet={iconSet} {...props} />;
   return Object.assign(VectorIcon, options);
 }
@@ -72,7 +71,7 @@ function Glyph<Name extends string>({
     typeof size === 'string' && BASE_SIZE_VARIANTS[size],
     BASE_ACTION_VARIANTS[action],
     className,
-    // A glyph fills its square; the font's own line height would make the icon taller than wide.
+    // With the font's own line height, the icon would be taller than wide.
     'leading-none',
   );
   return (
@@ -94,5 +93,5 @@ function Glyph<Name extends string>({
   );
 }
 
-// A screen reader would read a glyph without a label as an unknown character.
+// Without a label, a screen reader would read the glyph as an unknown character.
 const spokenAs = (label?: string) => (label ? ({ role: 'img' } as const) : { 'aria-hidden': true });

@@ -7,7 +7,6 @@ const letters =
   'M62.7 20.5V18A10.3 10.3 0 1 0 59.55 25.41L56.08 21.81A5.3 5.3 0 0 1 47.73 20.5ZM47.73 15.5A5.3 5.3 0 0 1 57.07 15.5ZM67.5 1H72.5V28H67.5Z';
 const tail = 'M27.77 17.23L38.27 27.73L34.73 31.27L24.23 20.77Z';
 
-/** The maker's word mark. */
 export default function SvgComponent(props: SvgProps) {
   const { typography, primary } = useThemeColors();
   return (

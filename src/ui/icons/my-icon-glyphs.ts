@@ -1,4 +1,4 @@
-/** The glyphs of the app's own icon font and their code points, which the font builder reads as well. */
+/** Code points in the app's icon font. Also read by the script that builds the font. */
 export const myIconGlyphs = {
   device: 0xe796,
   info: 0xe7c1,

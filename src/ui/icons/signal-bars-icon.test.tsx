@@ -10,7 +10,7 @@ const colors = {
   error: lightColors.error.normal,
 };
 
-/** The drawn lines in order by their colours' names; a fourth one is the slash. */
+/** Returns the color names of the rendered lines, in order. A fourth line is the slash. */
 function drawnLines() {
   const strokes = JSON.stringify(screen.toJSON()).matchAll(/"stroke":\{"type":0,"payload":(-?\d+)\}/g);
   const nameOf = (payload: number) =>
@@ -29,7 +29,7 @@ describe('SignalBarsIcon', () => {
     [{ level: 3 }, ['good', 'good', 'good']],
     [{ level: 4 }, ['unlit', 'unlit', 'unlit']],
     [{ level: 2, action: 'error' }, ['error', 'error', 'unlit']],
-  ] as const)('draws %p', async (props, lines) => {
+  ] as const)('renders %j with lines in the colors %j', async (props, lines) => {
     await render(<SignalBarsIcon {...props} />);
     expect(drawnLines()).toEqual(lines);
   });

@@ -3,7 +3,7 @@ import { SIGNAL_LEVELS_BY_BARS } from '@/domain/device/device-signal-presentatio
 import { type SignalIconProps, SignalIconRenderer } from './signal-icon-renderer';
 
 type SignalBarsIconProps = SignalIconProps & {
-  /** A signal level or the number of bars that it lights. */
+  /** A signal level, or the number of lit bars. */
   level?: DeviceSignalLevel | number;
 };
 

@@ -26,7 +26,7 @@ const toneActions = { neutral: 'disabled', warning: 'warning', success: 'success
 
 export type SignalIconProps = {
   size?: IconSize | number;
-  /** Colour role of the lit parts, in place of the one that belongs to the level. */
+  /** Color of the lit parts. Default: the color of the level. */
   action?: IconAction;
   className?: string;
   accessibilityLabel?: string;
@@ -37,7 +37,7 @@ type SignalIconRendererProps = SignalIconProps & {
   variant: keyof typeof signalShapes;
 };
 
-/** A link's quality in three parts that light up one after the other; without signal they are crossed out. */
+/** Shows the signal quality as one to three lit parts. Without a signal, the icon is crossed out. */
 export function SignalIconRenderer({
   level,
   variant,

@@ -1,17 +1,17 @@
 type Stroke = { path: string; width: number };
 
 type SignalShape = {
-  /** Edge of the square that the shape is drawn in. */
+  /** Width and height of the view box. */
   square: number;
-  /** The three parts, smallest first, as lines with round ends. */
+  /** Smallest first. Lines have round ends. */
   parts: [Stroke, Stroke, Stroke];
-  /** The line through an icon without signal. */
+  /** Crosses out the icon when there is no signal. */
   slash: Stroke;
-  /** All of the square but a band around the slash, so that it stays apart from the parts it crosses. */
+  /** Clip path that leaves a gap between the slash and the parts that it crosses. */
   besideSlash: string;
 };
 
-/** Bars 4 wide on a base line at 20, drawn as lines from one round end's centre to the other's. */
+/** Bars are 4 wide and end at y = 20. Their paths are shorter, because the round ends add 2 on both sides. */
 const bars: SignalShape = {
   square: 24,
   parts: [
@@ -23,7 +23,7 @@ const bars: SignalShape = {
   besideSlash: 'M4.25 0H24V19.75ZM0 4.25V24H19.75Z',
 };
 
-/** A dot and two quarter arcs around it; a line of no length with round ends is the dot. */
+/** A dot and two arcs. The dot is a line of almost no length with round ends. */
 const fan: SignalShape = {
   square: 1024,
   parts: [

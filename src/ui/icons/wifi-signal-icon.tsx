@@ -3,7 +3,7 @@ import { type SignalIconProps, SignalIconRenderer } from './signal-icon-renderer
 
 type WiFiSignalIconProps = SignalIconProps & {
   level?: DeviceSignalLevel;
-  /** dBm: tells the level where none is given. */
+  /** In dBm. Used when `level` is undefined. */
   rssi?: number | null;
 };
 

@@ -19,7 +19,6 @@ const AvatarGroupContext = createContext(false);
 
 export type AvatarProps = ComponentProps<typeof View> & { size?: AvatarSize };
 
-/** A round picture with initials in its place where there is none. */
 export const Avatar = ({ size = 'md', className, ...props }: AvatarProps) => (
   <AvatarContext value={{ size }}>
     <View
@@ -31,7 +30,7 @@ export const Avatar = ({ size = 'md', className, ...props }: AvatarProps) => (
 
 const imageStyle = tv({ base: 'absolute h-full w-full rounded-full' });
 
-/** Fills the avatar whatever `style` it is given. */
+/** Ignores `style`, so that the image always fills the avatar. */
 export const AvatarImage = ({ className, style: _style, ...props }: ComponentProps<typeof Image>) => (
   <Image {...props} className={imageStyle({ class: className })} />
 );
@@ -73,7 +72,7 @@ export function AvatarBadge({ size, className, ...props }: AvatarBadgeProps) {
 
 const groupStyle = tv({ base: 'relative flex-row-reverse' });
 
-/** Overlapping avatars; the last one stands first. */
+/** Overlapping avatars. The last child is on the left. */
 export const AvatarGroup = ({ className, ...props }: ComponentProps<typeof View>) => (
   <AvatarGroupContext value={true}>
     <View {...props} className={groupStyle({ class: className })} />

@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import { View } from 'react-native';
 import { tv } from './tv';
 
-/** No look of its own; it stands here so that every primitive has a table. */
+/** Empty. Exists so that every component of the kit has a style table. */
 export const boxStyle = tv({ base: '' });
 
 export type BoxProps = ComponentProps<typeof View>;

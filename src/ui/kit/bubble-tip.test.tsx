@@ -5,7 +5,7 @@ beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 describe('BubbleTip', () => {
-  it('asks to be hidden when its time is up, and not once it is hidden', async () => {
+  it('calls onHide after its duration, but not when it was hidden before', async () => {
     const onHide = jest.fn();
     const tip = (visible: boolean) => (
       <BubbleTip visible={visible} autoHide message="Accept first" onHide={onHide} />

@@ -13,11 +13,11 @@ type BubbleTipProps = Omit<ComponentProps<typeof Animated.View>, 'ref'> & {
   message: string;
   placement?: Placement;
   offset?: { x?: number; y?: number };
-  /** Distance of the arrow from the bubble's left or, beside the anchor, top edge. */
+  /** Distance of the arrow from the left edge of the bubble, or from its top edge with `placement` left or right. */
   arrowOffset?: number;
   autoHide?: boolean;
   duration?: number;
-  /** Called when the time is up. The tip never hides itself. */
+  /** Called after `duration` when `autoHide` is set. The owner then has to set `visible` to false. */
   onHide?: () => void;
   fadeDuration?: number;
   children?: ReactNode;
@@ -27,7 +27,7 @@ type BubbleTipProps = Omit<ComponentProps<typeof Animated.View>, 'ref'> & {
   textClassName?: string;
 };
 
-// A width of its own lets the bubble grow beyond its anchor, which is often just a small control.
+// With a width of its own, the bubble can be wider than its anchor, which is often a small control.
 const containerClasses: Record<Placement, string> = {
   top: 'bottom-full left-0 mb-1 w-72 flex-col',
   bottom: 'top-full left-0 mt-1 w-72 flex-col-reverse',
@@ -35,7 +35,7 @@ const containerClasses: Record<Placement, string> = {
   right: 'left-full top-0 ml-1 w-72 flex-row-reverse justify-end',
 };
 
-/** A speech bubble beside its child, with an arrow that points at it. */
+/** Shows a speech bubble that points at its children. */
 export function BubbleTip({
   ref,
   visible = false,
@@ -90,7 +90,7 @@ export function BubbleTip({
 const base = 6;
 const depth = 6;
 
-/** A triangle made of borders: the side towards the bubble is coloured, its neighbours are see-through. */
+/** A triangle made of borders: the one next to the bubble is colored, its neighbors are transparent. */
 function Arrow({ placement, offset }: { placement: Placement; offset: number }) {
   const color = useThemeColors().other.black2;
   const upright = placement === 'top' || placement === 'bottom';

@@ -26,7 +26,7 @@ const rootStyle = tv({
 
 export type CheckboxProps = Omit<ComponentProps<typeof Pressable>, 'children' | 'onPress'> & {
   size?: CheckboxSize;
-  /** The box's value within a group. */
+  /** Has no effect. */
   value?: string;
   isChecked?: boolean;
   onChange?: (checked: boolean) => void;
@@ -35,7 +35,7 @@ export type CheckboxProps = Omit<ComponentProps<typeof Pressable>, 'children' | 
   children?: ReactNode;
 };
 
-/** A press asks for the opposite value and changes nothing by itself: `isChecked` is the caller's. */
+/** A press only calls `onChange` with the opposite value. The caller has to update `isChecked`. */
 export function Checkbox({
   size = 'md',
   value: _value,
@@ -68,7 +68,7 @@ export function Checkbox({
   );
 }
 
-// Later rows win: an invalid box has its red border in any state, a disabled one doesn't answer the pointer.
+// Later rows override earlier ones: an invalid box always has a red border, a disabled one ignores the pointer.
 const indicatorStyle = tv({
   base: 'items-center justify-center rounded-sm border-outline-400 bg-transparent',
   variants: {
@@ -100,7 +100,7 @@ const iconStyle = tv({
 
 export type CheckboxIconProps = KitIconProps & { size?: number | CheckboxSize };
 
-/** The check mark, drawn only in a checked box. */
+/** Rendered only while the checkbox is checked. */
 export function CheckboxIcon({ size, className, ...props }: CheckboxIconProps) {
   const box = useContext(CheckboxContext);
   if (!box.checked) return null;

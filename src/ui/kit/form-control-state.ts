@@ -7,10 +7,10 @@ export type FormControlState = {
   isRequired?: boolean;
 };
 
-/** The state of the field that the controls inside a form control belong to. */
+/** State of the surrounding `FormControl`. */
 export const FormControlStateContext = createContext<FormControlState>({});
 
-/** A control's own state where it has one, else that of the form control around it. */
+/** Returns the state of a control. Its own values take precedence over those of the surrounding `FormControl`. */
 export function useFormControlState(own: FormControlState): FormControlState {
   const around = useContext(FormControlStateContext);
   const isDisabled = own.isDisabled ?? around.isDisabled;

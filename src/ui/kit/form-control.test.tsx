@@ -6,7 +6,7 @@ import { Input, InputField } from './input';
 const label = 'Name';
 
 describe('FormControl', () => {
-  it('hands its state to the input inside and its size to its words', async () => {
+  it('passes its state to the input inside, and its size to its texts', async () => {
     await render(
       <FormControl size="lg" isInvalid isReadOnly>
         <FormControlLabelText>{label}</FormControlLabelText>
@@ -22,7 +22,7 @@ describe('FormControl', () => {
 });
 
 describe('Input', () => {
-  it('shows the focus of its field, of which an error changes the border only', async () => {
+  it('shows the focus of its field; an error then changes only the border', async () => {
     const input = (isInvalid: boolean) => (
       <Input testID="frame" isInvalid={isInvalid}>
         <InputField placeholder="name" />
@@ -40,7 +40,7 @@ describe('Input', () => {
 });
 
 describe('Checkbox', () => {
-  it('asks for the opposite value and changes nothing by itself', async () => {
+  it('calls onChange with the opposite value, but does not change itself', async () => {
     const onChange = jest.fn();
     await render(
       <Checkbox isChecked onChange={onChange}>

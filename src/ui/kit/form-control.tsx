@@ -34,7 +34,7 @@ function FormControlRoot({
   );
 }
 
-/** The family for fields that bring a look of their own. */
+/** Unstyled parts, for fields with a custom look. */
 export const UIFormControl = Object.assign(FormControlRoot, {
   Label: View,
   LabelText: NativeText,
@@ -48,7 +48,7 @@ export const UIFormControl = Object.assign(FormControlRoot, {
 
 const columnStyle = tv({ base: 'flex-col' });
 
-/** One field of a form: its state reaches the control inside it, its size the words around it. */
+/** A form field. Passes its state to the control inside it, and its size to its texts. */
 export const FormControl = ({ className, ...props }: FormControlProps) => (
   <FormControlRoot {...props} className={columnStyle({ class: className })} />
 );
@@ -98,7 +98,7 @@ type RowProps = ComponentProps<typeof View>;
 
 export const FormControlLabel = (props: RowProps) => <FormRow place="label" {...props} />;
 export const FormControlHelper = (props: RowProps) => <FormRow place="helper" {...props} />;
-/** Its text is read out when it appears. */
+/** Screen readers announce its text when it appears. */
 export const FormControlError = (props: RowProps) => <FormRow place="error" aria-live="polite" {...props} />;
 
 export const FormControlLabelText = (props: WordsProps) => <FormWords kind="label" {...props} />;

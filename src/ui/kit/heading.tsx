@@ -26,7 +26,7 @@ const levels: Record<string, number> = { h1: 1, h2: 2, h3: 3, h4: 4, h5: 5, h6: 
 
 type HeadingProps = ComponentProps<typeof NativeText> &
   VariantProps<typeof headingStyle> & {
-    /** Drawn in place of the heading element. */
+    /** Replaces the default text component. */
     as?: ComponentType<ComponentProps<typeof NativeText>>;
   };
 
@@ -44,7 +44,7 @@ export const Heading = memo(function Heading({
   ...props
 }: HeadingProps) {
   const look = { size, bold, italic, underline, strikeThrough, isTruncated, sub, highlight };
-  // The margin comes last: room above and below a heading is its container's business, unless marked important.
+  // `my-0` comes last, so that only important margins of the caller apply. Spacing belongs to the container.
   const classes = headingStyle({ ...look, class: [className, 'my-0'] });
   return <Element role="heading" aria-level={levels[size] ?? 4} {...props} className={classes} />;
 });

@@ -17,7 +17,7 @@ type InputScope = FormControlState & {
 const InputContext = createContext<InputScope>({ variant: 'rounded', size: 'md' });
 InputContext.displayName = 'INPUT';
 
-// One attribute carries the state that decides the border's colour, so that "invalid" always comes first.
+// A single attribute decides the border's color, so that "invalid" always takes precedence over "focus".
 const frameStyle = tv({
   base: [
     'flex-row items-center overflow-hidden border border-base-bg bg-base-bg px-2',
@@ -80,7 +80,7 @@ export function InputField({ className, onFocus, onBlur, editable = true, ...pro
     useContext(InputContext);
   const placeholderColor = useColor('typography.500');
   const locked = isDisabled || isReadOnly || !editable;
-  // The phone's text field has no types for the last two, but the browser reads them to its user.
+  // React Native has no types for `aria-invalid` and `aria-required`, but browsers pass them to screen readers.
   const spoken = { 'aria-disabled': isDisabled, 'aria-invalid': isInvalid, 'aria-required': isRequired };
   return (
     <TextInput
@@ -106,7 +106,7 @@ const slotStyle = tv({ base: 'items-center justify-center' });
 
 export type InputSlotProps = ComponentProps<typeof Pressable>;
 
-/** A pressable place beside the field for an icon or a small button. */
+/** Holds an icon or a small button beside the field. */
 export const InputSlot = ({ className, ...props }: InputSlotProps) => (
   <Pressable
     role={props.onPress ? 'button' : undefined}

@@ -2,9 +2,9 @@ import type { PressableProps } from 'react-native';
 
 type PressableState = Parameters<Extract<PressableProps['children'], (...state: never) => unknown>>[0];
 
-/** The touch on a pressable, for its parts, which can't feel it themselves. */
+/** Returns the press and hover state of a `Pressable`, to pass on to its children. */
 export const interactionOf = (state: PressableState & { hovered?: boolean }) => ({
   pressed: state.pressed,
-  // Only the browser's pressable knows a pointer above it.
+  // Only set in a browser.
   hovered: state.hovered ?? false,
 });

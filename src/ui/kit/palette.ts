@@ -1,9 +1,9 @@
-/** The lightest to the deepest step of a colour group; dark mode runs the other way round. */
+/** From light to dark in the light theme, and the other way round in the dark theme. */
 type Step = 0 | 50 | 100 | 200 | 300 | 400 | 500 | 600 | 700 | 800 | 900 | 950;
 
 const steps: Step[] = [0, 50, 100, 200, 300, 400, 500, 600, 700, 800, 900, 950];
 
-/** A group's twelve numeric shades, written as one line of hex values without "#". */
+/** Builds the twelve shades of a group from hex values without "#", separated by spaces. */
 function ramp(values: string) {
   const colors = values.split(' ');
   return Object.fromEntries(steps.map((step, index) => [step, `#${colors[index]}`])) as Record<Step, string>;
@@ -151,5 +151,5 @@ export const darkColors: Palette = {
 
 type PathsOf<Group extends keyof Palette> = `${Group}.${Extract<keyof Palette[Group], string | number>}`;
 
-/** A colour by group and shade, as in "primary.600". */
+/** Group and shade, such as "primary.600". */
 export type ColorPath = { [Group in keyof Palette]: PathsOf<Group> }[keyof Palette];

@@ -101,7 +101,7 @@ const dotStyle = tv({ base: 'rounded-full bg-primary-800' });
 
 export type RadioIconProps = KitIconProps & { size?: number | RadioSize };
 
-/** The dot in a chosen ring, or the drawing given by `as` in its place. */
+/** Rendered only while the radio button is selected. `as` replaces the dot. */
 export function RadioIcon({ as, size, width, height, className, ...props }: RadioIconProps) {
   const radio = useContext(RadioContext);
   if (!radio.checked) return null;

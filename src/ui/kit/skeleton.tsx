@@ -4,9 +4,9 @@ import Animated, { cubicBezier } from 'react-native-reanimated';
 import { cn } from './tv';
 
 type SkeletonProps = ComponentProps<typeof View> & {
-  /** True draws the children in place of the block. */
+  /** When true, the children are rendered instead of the placeholder. */
   isLoaded?: boolean;
-  /** The block's colour as a class. */
+  /** Class for the color of the placeholder. */
   startColor?: string;
   speed?: number;
   variant?: 'sharp' | 'circular' | 'rounded';
@@ -15,7 +15,6 @@ type SkeletonProps = ComponentProps<typeof View> & {
 
 const shapes = { sharp: 'rounded-none', circular: 'rounded-full', rounded: 'rounded-md' } as const;
 
-/** A block that pulses where content will be. */
 export function Skeleton({
   isLoaded = false,
   startColor = 'bg-gray-200',
@@ -46,7 +45,7 @@ export function Skeleton({
   );
 }
 
-/** Three steps of equal length: it holds, falls and rises again. */
+/** Three phases of equal length: constant, fading out, fading in. */
 const pulse = {
   '0%': { opacity: 1 },
   '33.333%': { opacity: 1 },
@@ -58,7 +57,6 @@ const lineGaps = { 1: 'gap-1', 2: 'gap-2', 3: 'gap-3', 4: 'gap-4' } as const;
 
 type SkeletonTextProps = Omit<SkeletonProps, 'variant'> & { _lines?: number; gap?: keyof typeof lineGaps };
 
-/** Blocks in the shape of lines of text. */
 export function SkeletonText({
   _lines,
   gap = 2,
@@ -74,7 +72,7 @@ export function SkeletonText({
   return (
     <View className={lineGaps[gap]}>
       {Array.from({ length: _lines }, (_, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the lines are alike and never change places.
+        // biome-ignore lint/suspicious/noArrayIndexKey: the lines are identical and never reordered.
         <Skeleton key={index} {...line} />
       ))}
     </View>

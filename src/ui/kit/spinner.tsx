@@ -5,7 +5,7 @@ import { useColor } from './theme';
 
 export type SpinnerProps = ComponentProps<typeof ActivityIndicator>;
 
-/** The platform's activity indicator; a text-colour class colours it like `color` does. */
+/** A text color in `className` has the same effect as `color`. */
 export function Spinner({
   className = '',
   color,
@@ -17,7 +17,7 @@ export function Spinner({
   const themeColor = useColor('primary.500');
   return (
     <ActivityIndicator
-      // The phone's indicator knows its label by this name only.
+      // On phones, ActivityIndicator reads its label only from this prop.
       accessibilityLabel={label}
       {...props}
       role="progressbar"

@@ -1,4 +1,4 @@
-/** The gaps that `space` of a row or a column names. */
+/** Classes for the `space` prop of `HStack` and `VStack`. */
 export const stackGaps = {
   xs: 'gap-1',
   sm: 'gap-2',

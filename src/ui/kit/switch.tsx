@@ -3,8 +3,8 @@ import { Switch as NativeSwitch } from 'react-native';
 import { tv } from './tv';
 
 const switchStyle = tv({
-  // The browser's switch is a track, a thumb and a see-through checkbox, all too small for a finger. These
-  // classes give it a phone's size.
+  // In a browser, the switch consists of a track, a thumb and a transparent checkbox, all too small for a finger. These
+  // classes make it as large as on a phone.
   base: [
     'web:h-8! web:w-13! web:p-1.5 web:*:rounded-full! web:*:first:h-full!',
     'web:*:nth-2:scale-140 web:*:nth-2:shadow-sm!',
@@ -36,8 +36,8 @@ export function Switch({
   'aria-label': label,
   ...props
 }: SwitchProps) {
-  // The types know neither of these: the styling layer does apply classes here, and in the browser the
-  // thumb has a colour of its own while on.
+  // Missing in the types: Uniwind supports `className` here, and in a browser the thumb of an active switch has a
+  // separate color.
   const untyped: object = {
     className: switchStyle({ size, isDisabled: disabled, isInvalid, class: className }),
     activeThumbColor: thumbColor,
@@ -45,7 +45,7 @@ export function Switch({
   return (
     <NativeSwitch
       {...untyped}
-      // The phone's switch knows its label by this name only.
+      // On phones, Switch reads its label only from this prop.
       accessibilityLabel={label}
       {...props}
       disabled={disabled}

@@ -1,4 +1,4 @@
-/** The theme's text sizes by name, for the `size` of every component that draws words. */
+/** Classes for the `size` prop of all text components. */
 export const textSizes = {
   '2xs': 'text-2xs',
   xs: 'text-xs',
@@ -13,10 +13,10 @@ export const textSizes = {
   '6xl': 'text-6xl',
 } as const;
 
-/** Lines of like length. In Chinese they end between clauses, unless one of these is too long for a line. */
+/** Wraps a text into lines of similar length. Chinese wraps between clauses, unless a clause is too long for a line. */
 export const balancedLines = 'web:text-balance web:break-keep web:wrap-anywhere';
 
-/** What `bold`, `underline` and their like do, the same in every component that draws words. */
+/** Variants that all text components have in common. */
 export const textFlags = {
   bold: { true: 'font-bold' },
   italic: { true: 'italic' },

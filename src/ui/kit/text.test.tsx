@@ -6,10 +6,10 @@ const classesOf = (text: string) => screen.getByText(text).props.className.split
 
 describe('Text', () => {
   it.each([
-    ['has the default size and colour', {}, ['text-lg', 'text-typography-primary'], []],
-    ['puts "sub" before the size', { sub: true, size: 'xl' }, ['text-xs'], ['text-xl']],
+    ['has the default size and color', {}, ['text-lg', 'text-typography-primary'], []],
+    ['ignores the size with "sub"', { sub: true, size: 'xl' }, ['text-xs'], ['text-xl']],
     [
-      "lets the caller's colour win and keeps the size",
+      "replaces the default color with the caller's, and keeps the size",
       { size: 'md', className: 'text-typography-auxiliary' },
       ['text-md', 'text-typography-auxiliary'],
       ['text-typography-primary'],
@@ -34,7 +34,7 @@ describe('Heading', () => {
     expect(screen.getByRole('heading').props['aria-level']).toBe(level);
   });
 
-  it('keeps its size beside a colour, and only important margins', async () => {
+  it('keeps its size next to a color class, and ignores margins that are not important', async () => {
     await render(
       <Heading size="h3" className="!mb-[32px] my-2 text-primary-600">
         {title}

@@ -32,7 +32,7 @@ export function Text({
   ...props
 }: TextProps) {
   const look = { size, bold, italic, underline, strikeThrough, isTruncated, sub, highlight, disabled };
-  // A single word left over for the last line stands out when the lines are centred, and wherever a caller says so.
+  // A single word on the last line stands out in centered text. Callers can add `text-balance` to other texts.
   const isBalanced = /\btext-(center|balance)\b/.test(className ?? '');
   return (
     <NativeText

@@ -8,7 +8,7 @@ import { UIKitProvider } from './ui-kit-provider';
 describe('the palettes', () => {
   const sheet = readFileSync(join(__dirname, '../../theme.css'), 'utf8');
 
-  it.each(['light', 'dark'] as const)('hold the same %s colours as the style sheet', (mode) => {
+  it.each(['light', 'dark'] as const)('contain the same %s colors as the style sheet', (mode) => {
     const section = sheet.slice(sheet.indexOf(`@variant ${mode}`));
     const inSheet = (name: string) =>
       section.match(new RegExp(`--color-${name}: (#\\w+);`))?.[1]?.toUpperCase();
@@ -19,7 +19,7 @@ describe('the palettes', () => {
     }
   });
 
-  it('give a colour at an opacity', () => {
+  it('provide a color with an opacity', () => {
     expect(hexToRgba('#10813E', 0.13)).toBe('rgba(16, 129, 62, 0.13)');
   });
 });

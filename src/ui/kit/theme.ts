@@ -9,12 +9,12 @@ export const themeColors: Record<ThemeMode, Palette> = { light: lightColors, dar
 
 export const getColors = (mode: ThemeMode) => themeColors[mode];
 
-/** The mode on screen; the setting "system" is already resolved. */
+/** The active theme. The setting "system" is resolved to light or dark. */
 export const useThemeMode = (): ThemeMode => (useUniwind().theme === 'dark' ? 'dark' : 'light');
 
 export const useThemeColors = () => getColors(useThemeMode());
 
-/** The colour at `path` in the palette on screen, at the opacity `alpha` (0 to 1) when it is given. */
+/** Returns a color of the active theme, with the opacity `alpha` (0 to 1) if given. */
 export function useColor(path: ColorPath, alpha?: number) {
   const color = colorAt(useThemeColors(), path);
   return alpha === undefined ? color : hexToRgba(color, alpha);

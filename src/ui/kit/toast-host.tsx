@@ -8,12 +8,12 @@ export type ToastPlacement = 'top' | 'bottom';
 export type HostToast = {
   id: string;
   placement: ToastPlacement;
-  /** Milliseconds until the card closes by itself. */
+  /** Milliseconds until the card closes automatically. */
   duration: number;
   render: (toast: { id: string }) => ReactNode;
-  /** What the card says: it covers older ones that say the same. */
+  /** Hides older cards with the same text. */
   text?: string;
-  /** Called when the card has left the screen. */
+  /** Called after the closing animation. */
   onCloseComplete?: () => void;
 };
 
@@ -26,7 +26,7 @@ export const ToastHostContext = createContext<ToastHostControls | null>(null);
 
 type ShownToast = HostToast & { closing?: boolean };
 
-/** Draws toast cards above everything in it, portal items included. */
+/** Renders toasts above its children, including portal items. */
 export function ToastHost({ children }: { children?: ReactNode }) {
   const [toasts, setToasts] = useState<ShownToast[]>([]);
   const remove = useCallback(
@@ -58,10 +58,13 @@ export function ToastHost({ children }: { children?: ReactNode }) {
   );
 }
 
-/** The height of a page's header, whose title and buttons stay in sight. */
+/** Height of a page header. Toasts appear below it, so that title and buttons stay visible. */
 const HEADER_HEIGHT = 56;
 
-/** Also while both are leaving: the older one, back in its place, would push the other aside. */
+/**
+ * Whether a newer toast with the same text hides this one. Also true while both are closing: the older one would
+ * otherwise take up space again and push the newer one aside.
+ */
 const isCovered = ({ text, closing }: ShownToast, newer: ShownToast[]) =>
   text !== undefined && newer.some((toast) => toast.text === text && (closing || !toast.closing));
 

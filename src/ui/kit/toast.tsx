@@ -100,7 +100,7 @@ export function ToastDescription({
   return <NativeText textBreakStrategy="balanced" {...props} className={classes} />;
 }
 
-/** The toast host's own controls. Screens take the toast service, which stands on these. */
+/** Low-level access to the toast host. Screens use the `useToast` of `ui/feedback` instead. */
 export function useToast() {
   const host = useContext(ToastHostContext);
   if (!host) throw new Error('Toasts need the kit provider above them');

@@ -6,6 +6,6 @@ test.each([
   ['px-2 gap-l', 'px-xl gap-1', 'px-xl gap-1'],
   ['p-m shadow-toast', 'px-4 shadow-none', 'p-m px-4 shadow-none'],
   ['shadow-hard-5', 'hover:shadow-hard-2', 'shadow-hard-5 hover:shadow-hard-2'],
-])("of %j and %j the later classes stay, with the theme's own names", (first, second, merged) => {
+])("merges %j and %j so that later classes win, including the theme's own ones", (first, second, merged) => {
   expect(cn(first, second)).toBe(merged);
 });

@@ -9,7 +9,7 @@ type UIKitProviderProps = {
   children?: ReactNode;
 };
 
-/** Root of everything that is drawn: sets the colour mode and shows toasts above the rest. */
+/** Root of the UI. Sets the theme, and shows toasts above everything else. */
 export function UIKitProvider({ mode = 'light', style, children }: UIKitProviderProps) {
   useLayoutEffect(() => Uniwind.setTheme(mode), [mode]);
   return (

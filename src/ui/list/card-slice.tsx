@@ -4,22 +4,23 @@ import { Text } from '../kit/text';
 import { cn } from '../kit/tv';
 
 export interface SlicePlace {
-  /** The first and the last row draw the ends of the card. */
   isFirst: boolean;
   isLast: boolean;
 }
 
 interface CardSliceProps extends SlicePlace {
-  /** Stands above the card. */
+  /** Shown above the card. */
   title: string;
   children: ReactNode;
 }
 
-/** Cuts a group into rows that know their place in its card. */
+/** Adds to each row of a group whether it is the first or the last one of its card. */
 export const toSlices = <Row,>(group: readonly Row[]): (SlicePlace & { row: Row })[] =>
   group.map((row, index) => ({ row, isFirst: index === 0, isLast: index === group.length - 1 }));
 
-/** One row's part of a card of many: a long list draws only those in sight. */
+/**
+ * Renders one row with its part of the card's frame, so that a long list can render only the visible rows of a card.
+ */
 export const CardSlice = ({ title, isFirst, isLast, children }: CardSliceProps) => (
   <>
     {isFirst && (

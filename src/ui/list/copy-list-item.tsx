@@ -5,11 +5,11 @@ import { ListItem } from './list-item';
 
 interface CopyListItemProps extends Omit<ComponentProps<typeof ListItem>, 'children' | 'sign' | 'onPress'> {
   value: string;
-  /** What to say when it can't be copied. */
+  /** Returns the text of the toast when copying fails. */
   describeFailure?: (error?: unknown) => string;
 }
 
-/** A row whose value is copied by a press. */
+/** Copies its value when pressed. */
 export function CopyListItem({ value, describeFailure, ...props }: CopyListItemProps) {
   const copyText = useCopyText();
   return (

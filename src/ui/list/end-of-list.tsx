@@ -7,9 +7,9 @@ import { Text } from '../kit/text';
 import type { EndlessSource } from './use-end-of-list';
 
 export interface EndOfListTexts {
-  /** In place of a spinner. */
+  /** Replaces the spinner. */
   loadingText?: string;
-  /** Beside the button that tries again. */
+  /** Shown beside the retry button. */
   failureText?: string;
   retryText?: string;
 }
@@ -18,10 +18,10 @@ type EndOfListProps = EndOfListTexts &
   Pick<EndlessSource, 'isLoadingMore' | 'isLoadMoreError' | 'retryLoadMore'>;
 
 /**
- * Below the last row: more of them are on their way, or have failed to come.
+ * Shows below the last row that further rows are loading, or that loading them has failed.
  *
- * Always of one height: a list of another length is at another end, and a page that fails would be asked for again
- * and again.
+ * The height never changes: otherwise the list would report its end again, and a failing page would be requested in a
+ * loop.
  */
 export function EndOfList({
   isLoadingMore,

@@ -10,7 +10,7 @@ interface ListEmptyProps {
   isEmpty?: boolean;
   message?: string;
   icon?: ReactNode;
-  /** Drawn under the message: a button that leads on. */
+  /** Rendered below the message, for example a button. */
   children?: ReactNode;
   centered?: boolean;
   testID?: string;
@@ -21,7 +21,6 @@ interface ListEmptyProps {
 
 const defaultIcon = <MyIcon name="double-arrow-down" size="2xl" action="disabled" />;
 
-/** What stands in a list without rows. */
 export function ListEmpty({
   loading = false,
   isEmpty = false,

@@ -7,13 +7,12 @@ import { RetryButton } from './retry-button';
 interface ListLoadErrorProps {
   message: string;
   icon?: ReactElement;
-  /** Without it there is no button: trying again would change nothing. */
+  /** Undefined when a retry can't help. The retry button is then hidden. */
   onRetry?: () => unknown;
 }
 
 const cross = <FeatherIcon name="x-circle" size={40} action="error" />;
 
-/** Stands in place of what could not be loaded. */
 export const ListLoadError = ({ message, icon = cross, onRetry }: ListLoadErrorProps) => (
   <ListEmpty isEmpty centered message={message} icon={icon}>
     {onRetry && (

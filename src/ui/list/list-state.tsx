@@ -3,21 +3,20 @@ import { PageLoading } from '../feedback/page-loading';
 import { ListLoadError } from './list-load-error';
 
 export interface ListLoad {
-  /** Rows may still come. */
   isLoading?: boolean;
-  /** Why none have come. */
+  /** Error message. Undefined when loading hasn't failed. */
   failure?: string;
   onRetry?: () => unknown;
 }
 
 interface ListStateProps extends ListLoad {
-  /** Below the spinner. */
+  /** Shown below the spinner. */
   loadingText?: string;
-  /** Drawn when there is nothing to list. */
+  /** Rendered when loading has succeeded, but without any rows. */
   children?: ReactNode;
 }
 
-/** Why a list has no row to show. */
+/** Placeholder for a list without rows. */
 export function ListState({ isLoading, loadingText, failure, onRetry, children }: ListStateProps) {
   if (failure) return <ListLoadError message={failure} onRetry={onRetry} />;
   return isLoading ? <PageLoading text={loadingText} /> : children;

@@ -9,7 +9,7 @@ interface ListProps extends ComponentProps<typeof Box> {
   containerClassName?: string;
 }
 
-/** A card of rows under a caption. */
+/** A card of rows with a title above it. */
 export const List = ({ title, titleClassName, containerClassName, className, ...props }: ListProps) => (
   <Box className={containerClassName}>
     {title ? (
@@ -17,7 +17,7 @@ export const List = ({ title, titleClassName, containerClassName, className, ...
         {title}
       </Text>
     ) : null}
-    {/* Rows run to the right edge, so that their separators do too. */}
+    {/* No padding on the right, so that the separators reach the edge of the card. */}
     <Box
       {...props}
       className={cn(

@@ -7,7 +7,7 @@ interface RefreshControlProps extends Omit<ComponentProps<typeof NativeRefreshCo
   onRefresh?: () => unknown;
 }
 
-/** The phone's pull-to-refresh gesture without its look; `RefreshIndicator` shows that something goes on. */
+/** Pull-to-refresh without the phone's own spinner. `RefreshIndicator` replaces it. */
 export function RefreshControl({
   refreshing,
   onRefresh,

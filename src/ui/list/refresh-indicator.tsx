@@ -7,7 +7,7 @@ interface RefreshIndicatorProps extends Pick<ComponentProps<typeof Loading>, 'si
   refreshing: boolean;
 }
 
-/** The first thing in a refreshable list: the app's spinner while a refresh runs. */
+/** Spinner at the top of a list while it refreshes. */
 export const RefreshIndicator = ({ refreshing, ...spinner }: RefreshIndicatorProps) =>
   refreshing ? (
     <Box className={Platform.OS === 'ios' ? '-mt-10 w-full items-center' : 'w-full items-center py-4'}>

@@ -9,7 +9,7 @@ interface RefreshableScrollViewProps {
   children: ReactNode;
 }
 
-/** The cards of a page that loads anew when it is pulled down. */
+/** Page content with pull-to-refresh. */
 export const RefreshableScrollView = ({ isRefreshing, onRefresh, children }: RefreshableScrollViewProps) => (
   <PageScrollView refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={onRefresh} />}>
     <RefreshIndicator refreshing={isRefreshing} />

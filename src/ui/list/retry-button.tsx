@@ -3,7 +3,6 @@ import { HapticButton } from '../feedback/haptic-button';
 import { MyIcon } from '../icons/my-icon';
 import { ButtonText } from '../kit/button';
 
-/** Asks once more for what could not be loaded. */
 export function RetryButton({ onPress }: { onPress: () => unknown }) {
   const { t } = useTranslation();
   return (

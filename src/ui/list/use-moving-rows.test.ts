@@ -6,7 +6,7 @@ const getRowId = (row: string) => row;
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-test('rows may glide only around a change of their order, and further pages are no such change', async () => {
+test('animates rows only around a change, and not when further rows are appended', async () => {
   const drawings: [rows: string, mayGlide: boolean][] = [];
   const { rerender } = await renderHook(
     (rows: string) => {

@@ -11,14 +11,14 @@ async function renderPull(onRefresh: () => unknown) {
   return { pull: () => act(async () => void hook.result.current()), setRefreshing: hook.rerender, hook };
 }
 
-test('a refresh that the screen started ends silently', async () => {
+test('a refresh that the screen started ends without vibrating', async () => {
   const { setRefreshing } = await renderPull(jest.fn());
   await setRefreshing(true);
   await setRefreshing(false);
   expect(mockRefreshEnd).not.toHaveBeenCalled();
 });
 
-test('a pulled refresh ends with one tick, whether it succeeds or fails', async () => {
+test('a pulled refresh vibrates once at its end, unless it fails before `refreshing` was ever true', async () => {
   const { pull, setRefreshing } = await renderPull(() => Promise.reject(new Error('offline')));
   await pull();
   expect(mockRefreshEnd).not.toHaveBeenCalled();
@@ -37,7 +37,7 @@ test('a pulled refresh ends with one tick, whether it succeeds or fails', async 
   expect(mockRefreshEnd).toHaveBeenCalledTimes(2);
 });
 
-test('two pulls before the first has settled end with one tick', async () => {
+test('two overlapping pulls vibrate once', async () => {
   const first = Promise.withResolvers<void>();
   const second = Promise.withResolvers<void>();
   const results = [first.promise, second.promise];
@@ -51,7 +51,7 @@ test('two pulls before the first has settled end with one tick', async () => {
   expect(mockRefreshEnd).toHaveBeenCalledTimes(1);
 });
 
-test('a refresh function that throws at once leaves nothing behind and tells its caller', async () => {
+test('an error thrown by `onRefresh` reaches the caller, and the next refresh does not vibrate', async () => {
   const { hook, setRefreshing } = await renderPull(() => {
     throw new Error('broken');
   });

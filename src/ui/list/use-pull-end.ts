@@ -6,8 +6,8 @@ const isPromiseLike = (value: unknown): value is PromiseLike<unknown> =>
   typeof (value as PromiseLike<unknown> | null)?.then === 'function';
 
 /**
- * Gives the pull handler, and a tick of the phone when a refresh that the user pulled has come to its end. A
- * refresh that the screen started itself ends silently.
+ * Returns the handler for pull-to-refresh. The phone vibrates when a refresh that the user has pulled ends, but not
+ * after one that the screen started.
  */
 export function usePullEnd(refreshing: boolean, onRefresh?: () => unknown): () => unknown {
   const { refreshEnd } = useHaptic();
@@ -23,7 +23,7 @@ export function usePullEnd(refreshing: boolean, onRefresh?: () => unknown): () =
       pull.current = undefined;
       refreshEnd();
     } else if (settledNumber === pull.current.number) {
-      // It was over before the flag ever rose.
+      // The refresh ended before `refreshing` was ever true.
       pull.current = undefined;
     }
   }, [refreshing, settledNumber, refreshEnd]);
@@ -35,7 +35,7 @@ export function usePullEnd(refreshing: boolean, onRefresh?: () => unknown): () =
     pull.current = { number, sawRefreshing: pull.current?.sawRefreshing ?? false };
     try {
       const result = onRefresh?.();
-      // A failure is told by whoever runs the refresh.
+      // `onRefresh` reports its errors to the user itself.
       if (isPromiseLike(result)) result.then(settle, settle);
       else setTimeout(settle);
       return result;

@@ -7,14 +7,14 @@ type AnyContext = Context<unknown>;
 const carried = [QueryClientContext, NavigationContext, NavigationRouteContext] as unknown as AnyContext[];
 
 /**
- * A modal is drawn by the portal host, which stands outside most of the app's providers. Contexts named here
- * reach the modal's content from the place where the modal was written. Call it while modules load.
+ * Makes a context available in the content of modals, with the value that it has where the modal is declared. The
+ * portal host renders modals outside most of the app's providers. Call this while modules load.
  */
 export function carryContextIntoModals<T>(context: Context<T>): void {
   carried.push(context as unknown as AnyContext);
 }
 
-/** `node` inside the contexts that hold where this hook is called. */
+/** Wraps `node` in providers with the current context values of the calling component. */
 export function useCarriedContexts(node: ReactNode): ReactNode {
   let wrapped = node;
   for (const AnyProvider of carried) {

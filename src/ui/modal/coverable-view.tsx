@@ -8,10 +8,10 @@ interface CoverableViewProps extends Omit<ComponentProps<typeof View>, 'ref'> {
   covered: boolean;
 }
 
-/** A view that keyboard focus and screen readers leave alone while something covers it. */
+/** A view that keyboard focus and screen readers skip while `covered`. */
 export function CoverableView({ view, covered, ...props }: CoverableViewProps) {
   useLayoutEffect(() => {
-    // The browser's own way; no React Native property leads to it.
+    // React Native has no prop for the browser's `inert` attribute.
     const element: unknown = view.current;
     if (typeof HTMLElement !== 'undefined' && element instanceof HTMLElement) element.inert = covered;
   }, [view, covered]);

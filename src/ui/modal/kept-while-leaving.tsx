@@ -6,8 +6,8 @@ interface KeptWhileLeavingProps {
 }
 
 /**
- * A modal goes as the user saw it last: its owner has often cleared by then what stood in it, and drawing it
- * all anew would only hold up its way out.
+ * Keeps the last content while a modal closes. The owner has often cleared its data by then, and rendering again would
+ * delay the animation.
  */
 export const KeptWhileLeaving = memo(
   ({ children }: KeptWhileLeavingProps) => children,

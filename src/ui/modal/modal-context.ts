@@ -5,5 +5,4 @@ export const ModalContext = createContext<{ size: ModalPanelSize; placement: Mod
   undefined,
 );
 
-/** Whether the caller is drawn on a modal's panel and not on a page. */
 export const useIsInModal = () => useContext(ModalContext) !== undefined;

@@ -1,16 +1,16 @@
 import { useLayoutEffect, useState } from 'react';
 import { create } from 'zustand';
 
-/** What is open above the app, lowest first. */
+/** Modals and sheets above the app, lowest first. */
 const useLayers = create<{ open: readonly symbol[] }>(() => ({ open: [] }));
 
-/** Puts `layer` on top of the pile; gives the function that takes it off. */
+/** Adds `layer` on top. Returns a function that removes it. */
 export function openLayer(layer: symbol): () => void {
   useLayers.setState(({ open }) => ({ open: [...open, layer] }));
   return () => useLayers.setState(({ open }) => ({ open: open.filter((other) => other !== layer) }));
 }
 
-/** Takes a place on the pile of open modals while `isShown`; tells whether another one lies above. */
+/** Adds a layer while `isShown`. `isCovered` is true while another layer is above it. */
 export function useModalLayer(isShown: boolean): { isCovered: boolean } {
   const [layer] = useState(() => Symbol('modal'));
 

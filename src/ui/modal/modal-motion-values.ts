@@ -13,7 +13,7 @@ const FADE_TIMING = { duration: 250, easing: Easing.out(Easing.cubic) };
 export const getHiddenSheetOffset = (placement: ModalPlacement, windowHeight: number) =>
   placement === 'top' ? -windowHeight : windowHeight;
 
-/** Where a modal's panel and backdrop are while it opens, closes, is dragged or rides on the keyboard. */
+/** Animated values of a modal's panel and backdrop. */
 export interface ModalMotionValues {
   sheetTranslateY: SharedValue<number>;
   contentHeight: SharedValue<number>;
@@ -21,9 +21,9 @@ export interface ModalMotionValues {
   contentScale: SharedValue<number>;
   backdropOpacity: SharedValue<number>;
   gestureVelocityY: SharedValue<number>;
-  /** The sheet is on its way out: the finger no longer moves it. */
+  /** True while the sheet closes: drag gestures have no effect then. */
   committingClose: SharedValue<boolean>;
-  /** 0 while a sheet that rides on the keyboard is open, else the number of its closing. */
+  /** For a sheet that moves with the keyboard: 0 while it is open, otherwise the cycle number of its closing. */
   keyboardCloseCycle: SharedValue<number>;
   keyboardFrameHeight: SharedValue<number>;
   keyboardFrameProgress: SharedValue<number>;
@@ -78,7 +78,7 @@ interface ExitMotion {
   fullScreen: boolean;
   hiddenOffset: number;
   cycle: number;
-  /** Called with `cycle` when nothing interrupted the motion. */
+  /** Called with `cycle` unless the animation was interrupted. */
   onEnd: (cycle: number) => void;
 }
 
@@ -93,7 +93,7 @@ export function animateOut(values: ModalMotionValues, motion: ExitMotion): void 
     values.contentOpacity.set(withTiming(0, FADE_TIMING, end));
     return;
   }
-  // A sheet let go in a downward drag keeps its speed.
+  // A sheet that is released while moving down keeps its speed.
   const spring = { ...SHEET_SPRING, velocity: Math.max(0, values.gestureVelocityY.get()) };
   values.sheetTranslateY.set(
     fullScreen ? withTiming(hiddenOffset, FULL_SCREEN_TIMING, end) : withSpring(hiddenOffset, spring, end),

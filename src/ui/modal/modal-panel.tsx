@@ -25,7 +25,7 @@ export function ModalTop({
         <>
           <Heading
             size="h4"
-            // Many a title is the question itself.
+            // A title can be a whole question, which may need two lines.
             numberOfLines={titleEllipsizeMode === 'tail' ? 2 : 1}
             ellipsizeMode={titleEllipsizeMode}
             className="min-w-0 max-w-[95%] shrink font-medium"
@@ -56,11 +56,11 @@ export function ModalPanel({
 }: ModalProps) {
   const { modalContentStyle, maxHeight } = useModalStyle({ size, placement });
   const insets = useSafeAreaInsets();
-  // The footer's own room already clears a thin gesture bar, but not a bar of buttons.
+  // The footer's own padding already clears a thin gesture bar, but not a bar with navigation buttons.
   const paddingBottom = placement === 'bottom' ? Math.max(0, insets.bottom - (footer === null ? 0 : 24)) : 0;
-  // The least height is for content that comes in bit by bit; a question is all there at once.
+  // The minimum height is for content that loads gradually, which a plain text doesn't.
   const isShort = typeof body === 'string' && size !== 'full';
-  // A full-size sheet gives way to the keyboard.
+  // A full-size sheet shrinks when the keyboard opens.
   const canShrink = keyboardAvoidingStickyView && size === 'full';
   return (
     <ModalContent

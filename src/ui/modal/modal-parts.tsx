@@ -6,7 +6,6 @@ import { MyIcon } from '../icons/my-icon';
 import { cn, tv } from '../kit/tv';
 import { ModalContext } from './modal-context';
 
-/** What lies between the page and the panel. */
 export const ModalBackdrop = ({ className, ...props }: ComponentProps<typeof View>) => (
   <View {...props} className={cn('absolute inset-0 bg-gray-950', className)} />
 );
@@ -19,7 +18,6 @@ const contentStyle = tv({
   },
 });
 
-/** The panel. */
 export const ModalContent = ({ className, ...props }: ComponentProps<typeof View>) => (
   <View
     testID="modal-content"

@@ -11,32 +11,32 @@ import type {
 
 export interface ModalProps {
   visible: boolean;
-  /** Called with false when the user closes the modal; the owner then hides it. */
+  /** Called with false when the user closes the modal. The owner has to update `visible`. */
   setVisible: (visible: boolean) => void;
   /** Called after `setVisible` when the user, not the owner, closes the modal. */
   onClose?: () => void;
   size?: ModalSize;
   placement?: ModalPlacement;
   title?: ReactNode;
-  /** The spoken name of a modal without a title. */
+  /** Accessible name of a modal without a visible title. */
   'aria-label'?: string;
-  /** null: no header; an element: shown in place of title and close button. */
+  /** Replaces title and close button. Null removes the header. */
   header?: ReactElement | null;
   body?: ReactNode;
-  /** null: no footer; an element: shown in place of the buttons. */
+  /** Replaces the buttons. Null removes the footer. */
   footer?: ReactElement | null;
-  /** The labels tell the buttons apart, so no two may be the same. */
+  /** Each text must be unique, because it is the key of its button. */
   buttons?: readonly ModalButtonSpec[];
   scrollableBody?: boolean;
-  /** The panel goes up with the keyboard, and closing dismisses the keyboard. */
+  /** Moves the panel up with the keyboard, and dismisses the keyboard when the modal closes. */
   keyboardAvoidingStickyView?: boolean;
   titleEllipsizeMode?: TextProps['ellipsizeMode'];
-  /** A bottom sheet can be dragged down by its header. */
+  /** Lets the user drag a bottom sheet down by its header. */
   dragToClose?: boolean;
-  /** May refuse a close by the user; the owner can always hide the modal. */
+  /** Can prevent the user from closing the modal. The owner can always hide it. */
   canClose?: ModalCloseGuard;
   onCloseBlocked?: (reason: ModalCloseReason) => void;
-  /** Called when the closing animation has ended and nothing of the modal is left. */
+  /** Called after the closing animation. */
   onClosed?: () => void;
   motionPreset?: ModalMotionPreset;
   className?: string;
@@ -45,6 +45,6 @@ export interface ModalProps {
   bodyClassName?: string;
   footerClassName?: string;
   contentStyle?: StyleProp<ViewStyle>;
-  /** Drawn above the panel while the modal is open. */
+  /** Rendered above the panel. */
   children?: ReactNode;
 }

@@ -1,10 +1,10 @@
 export type ModalSize = 'sm' | 'md' | 'lg' | 'full';
-/** The panel also comes smaller than any modal of the app. */
+/** "xs" is for panels that are smaller than any modal. */
 export type ModalPanelSize = ModalSize | 'xs';
 
 export type ModalPlacement = 'bottom' | 'top' | 'center';
 
-/** What the user did to close a modal. */
+/** How the user closed a modal. */
 export type ModalCloseReason = 'back' | 'backdrop' | 'close-button' | 'gesture';
 
 export type ModalMotionPreset = 'auto' | 'sheet' | 'fade' | 'scale' | 'none';
@@ -13,10 +13,10 @@ export type ResolvedMotionPreset = Exclude<ModalMotionPreset, 'auto'>;
 
 export type ModalCloseGuard = boolean | ((reason: ModalCloseReason) => boolean);
 
-/** Share of the panel's height that a downward drag has to cover to dismiss it. */
+/** Share of the panel's height after which a released drag closes the panel. */
 export const MODAL_DISMISS_DISTANCE_RATIO = 0.25;
 
-/** Downward speed at release, in pixels per second, that dismisses whatever the distance. */
+/** Downward speed at release, in pixels per second, that closes the panel after any distance. */
 export const MODAL_DISMISS_VELOCITY = 800;
 
 const automaticPresets: Record<ModalPlacement, ResolvedMotionPreset> = {

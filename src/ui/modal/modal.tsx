@@ -19,7 +19,7 @@ import {
 } from './modal-rules';
 import { useModalMotion } from './use-modal-motion';
 
-/** The one dialog and bottom sheet of the app. Until it is first opened it costs next to nothing. */
+/** Base of all dialogs and bottom sheets of the app. Renders nothing until it is opened for the first time. */
 export function Modal(props: ModalProps) {
   const [wasOpened, setWasOpened] = useState(props.visible);
   if (props.visible && !wasOpened) setWasOpened(true);
@@ -62,7 +62,7 @@ function MovingModal(props: ModalProps) {
   const panel = (
     <Animated.View
       testID="modal-motion-content"
-      // The second press of a double one would run a button's work again while the modal goes.
+      // While the modal closes, the second press of a double press must not run a button's action again.
       pointerEvents={visible ? 'box-none' : 'none'}
       style={[styles.panel, motion.contentAnimatedStyle]}
       onLayout={motion.onContentLayout}

@@ -6,7 +6,7 @@ export interface PortalItem {
 }
 
 export interface PortalActions {
-  /** Draws `node` above everything drawn so far; gives the id under which it can be replaced or removed. */
+  /** Renders `node` above all other items. Returns the id for updating or removing it. */
   setPortalItem: (node: ReactNode) => number;
   updatePortalItem: (id: number, node: ReactNode) => void;
   removePortalItem: (id: number) => void;
@@ -16,5 +16,5 @@ export const PortalContext = createContext<(PortalActions & { items: readonly Po
   undefined,
 );
 
-/** The operations alone, so that those who only add and remove items are not drawn again with every item. */
+/** Separate from `PortalContext`, so that components that only change items don't rerender with every change. */
 export const PortalActionsContext = createContext<PortalActions | undefined>(undefined);

@@ -6,7 +6,7 @@ import { type PortalActions, PortalActionsContext, PortalContext, type PortalIte
 
 let lastId = 0;
 
-/** Draws the app, and above it whatever components hand over through the portal, oldest first. */
+/** Renders the app, and above it all portal items, oldest first. */
 export function PortalProvider({ children }: { children?: ReactNode }) {
   const [items, setItems] = useState<readonly PortalItem[]>([]);
 
@@ -45,7 +45,7 @@ function replaceOrAppend(items: readonly PortalItem[], next: PortalItem): readon
   return known ? items.map((item) => (item.id === next.id ? next : item)) : [...items, next];
 }
 
-/** The app itself, out of reach of keyboard and screen reader while a modal lies over it. */
+/** The app itself. Keyboard focus and screen readers skip it while a modal covers it. */
 function AppLayer({ children }: { children?: ReactNode }) {
   const view = useRef<ComponentRef<typeof View>>(null);
   return (

@@ -12,7 +12,7 @@ interface DragOptions {
   latest: RefObject<{ visible: boolean; onRequestClose: () => boolean }>;
 }
 
-/** The sheet follows a finger downwards; let go far or fast enough, it asks to be closed. */
+/** Moves the sheet with a downward drag. Requests to close it when it is released far or fast enough. */
 export function useDragToClose(values: ModalMotionValues, { enabled, latest }: DragOptions) {
   const { sheetTranslateY, contentHeight, gestureVelocityY, committingClose } = values;
   const haptic = useHaptic();
@@ -26,7 +26,7 @@ export function useDragToClose(values: ModalMotionValues, { enabled, latest }: D
   });
 
   const snapBack = () => {
-    // The owner may have hidden the sheet in the meantime: nothing may stop it on its way out.
+    // The owner may have hidden the sheet in the meantime. Its closing animation must not be interrupted.
     if (!latest.current.visible) return;
     committingClose.set(false);
     springBack();
@@ -38,7 +38,7 @@ export function useDragToClose(values: ModalMotionValues, { enabled, latest }: D
       return;
     }
     haptic.light();
-    // An owner that keeps the modal visible after all gets its sheet back.
+    // Moves the sheet back if the owner has kept the modal visible.
     frame.current = requestAnimationFrame(snapBack);
   });
 

@@ -3,7 +3,7 @@ import { useAnimatedReaction } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import type { ModalMotionValues } from './modal-motion-values';
 
-/** Lets a sheet ride on the keyboard frame by frame, and ends its closing when the keyboard has gone. */
+/** Moves a sheet with the keyboard, frame by frame. Calls `finishClose` when the keyboard has closed. */
 export function useKeyboardLink(
   values: ModalMotionValues,
   linked: boolean,

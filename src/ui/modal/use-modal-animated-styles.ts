@@ -32,7 +32,7 @@ export function useModalAnimatedStyles(
     const keyboardHeight = keyboardFrameHeight.get();
     return {
       opacity: 1,
-      // What stands on the keyboard has less room: a tall sheet would leave its top beyond the edge of the screen.
+      // Above the keyboard, a tall sheet would otherwise extend beyond the top of the screen.
       maxHeight: windowHeight - keyboardHeight,
       transform: [{ translateY: sunkBy - keyboardHeight }],
     };

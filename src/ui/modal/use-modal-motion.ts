@@ -19,10 +19,10 @@ export interface ModalMotionOptions {
   preset: ResolvedMotionPreset;
   placement: ModalPlacement;
   dragEnabled: boolean;
-  /** The panel goes up and down with the keyboard, and a closing takes the keyboard along. */
+  /** Moves the panel with the keyboard, and dismisses the keyboard when the modal closes. */
   keyboardAvoiding: boolean;
   fullScreen: boolean;
-  /** Asked when a drag wants to close the modal; true when the close goes ahead. */
+  /** Called when a drag should close the modal. Returns whether the modal closes. */
   onRequestClose: () => boolean;
   /** Called once per closing, after its animation. */
   onClosed?: () => void;
@@ -40,7 +40,7 @@ export function useModalMotion(options: ModalMotionOptions) {
     latest.current = options;
   });
 
-  // Every opening and every closing has its own number: an animation that ends late changes nothing.
+  // Incremented with every opening and closing, so that the end of an outdated animation is ignored.
   const cycle = useRef(0);
   const finishedCycle = useRef<number>(undefined);
   const [finishClose] = useState(() => (closing: number) => {
@@ -52,7 +52,7 @@ export function useModalMotion(options: ModalMotionOptions) {
     latest.current.onClosed?.();
   });
 
-  // What moves before anybody can see it would be seen to jump.
+  // An animation that starts before the modal is rendered would seem to jump.
   const isDrawn = useRef(false);
   const open = useStableCallback(() => {
     if (!isDrawn.current) return;
@@ -68,7 +68,7 @@ export function useModalMotion(options: ModalMotionOptions) {
   const close = useStableCallback(() => {
     cycle.current += 1;
     const closing = cycle.current;
-    // The owner may hide the sheet under a moving finger, which then must not pull it back.
+    // The owner can hide the sheet during a drag, which must not move the sheet back.
     values.committingClose.set(true);
     if (keyboardAvoiding) KeyboardController.dismiss();
     if (keyboardLinked) {

@@ -6,7 +6,7 @@ import type { ModalPlacement, ModalSize } from './modal-rules';
 const minHeights: Partial<Record<string, number>> = { sm: 190, md: 360, lg: 560 };
 const HEADER_HEIGHT = 88;
 const FOOTER_HEIGHT = 88;
-/** What a body loses to the header: less than the header's height, as the two overlap by its padding. */
+/** Less than `HEADER_HEIGHT`, because header and body share a padding. */
 const HEADER_ABOVE_BODY = 72;
 
 interface ModalStyleOptions {
@@ -14,7 +14,7 @@ interface ModalStyleOptions {
   placement?: ModalPlacement;
 }
 
-/** The measures of a modal's panel, and what they leave for its body. */
+/** Returns the dimensions of a modal's panel and its parts. */
 export function useModalStyle({ size, placement }: ModalStyleOptions) {
   const window = useWindowDimensions();
   const { top } = useSafeAreaInsets();
@@ -35,7 +35,7 @@ export function useModalStyle({ size, placement }: ModalStyleOptions) {
       defaultFooterHeight: FOOTER_HEIGHT,
       defaultBodyWidth: window.width - 2 * inset - 2,
       bodyPadding: 16,
-      /** No panel is taller than this, or its header would be out of reach. */
+      /** Keeps the header of a tall panel on the screen. */
       maxHeight: fullHeight,
     };
   }, [window.height, window.width, top, size, placement]);

@@ -27,7 +27,7 @@ const App = ({ names }: { names: string[] }) => (
   </PortalProvider>
 );
 
-test('modals lie one above the other, and each caller closes its own last one', async () => {
+test('modals are stacked, and `hide` closes the last one of its caller', async () => {
   const onClosed = jest.fn();
   await render(<App names={['a', 'b']} />);
   await run(() => callers.a?.show({ title: 'First', motionPreset: 'none' }));
@@ -38,14 +38,14 @@ test('modals lie one above the other, and each caller closes its own last one', 
   await run(() => callers.a?.hide());
   expect(onClosed).toHaveBeenCalledTimes(1);
   expect(titles()).toEqual(['Third']);
-  // The caller's last one has gone: now the last one that anybody has shown is meant.
+  // The last modal of this caller is closed, so `hide` closes the last one of any caller.
   await run(() => callers.a?.hide());
   expect(titles()).toEqual(['First']);
   await run(() => callers.a?.hide());
   expect(titles()).toEqual(['First']);
 });
 
-test('a modal outlives the screen that opened it', async () => {
+test('a modal stays open when the screen that opened it unmounts', async () => {
   const { rerender } = await render(<App names={['a']} />);
   await run(() => callers.a?.show({ title: 'Delete the account' }));
   await rerender(<App names={[]} />);
@@ -65,7 +65,7 @@ function Probe() {
   return null;
 }
 
-test('several changes in one turn all take effect, in the order of the items', async () => {
+test('applies several portal changes in one render, and keeps the order of the items', async () => {
   await render(
     <PortalProvider>
       <Probe />
@@ -81,7 +81,7 @@ test('several changes in one turn all take effect, in the order of the items', a
   expect(screen.getAllByText(/./).map((text) => text.props.children)).toEqual(['uno', 'three']);
 });
 
-test('a declared item comes and goes with its container', async () => {
+test('`PortalContainer` adds, updates and removes its item', async () => {
   const app = (content?: ReactNode) => (
     <PortalProvider>
       {content && <PortalContainer>{content}</PortalContainer>}
@@ -96,7 +96,7 @@ test('a declared item comes and goes with its container', async () => {
   expect(itemCount).toBe(0);
 });
 
-test('without a host nothing happens', async () => {
+test('`show` and `hide` do nothing without a `PortalProvider`', async () => {
   await render(<Caller name="lost" />);
   await run(() => callers.lost?.show({ title: 'Nowhere' }));
   await run(() => callers.lost?.hide());

@@ -10,10 +10,10 @@ interface ShownModal {
   content: ModalContent;
 }
 
-/** The modal that was shown last by any caller and is still drawn. */
+/** Last modal of any caller. Undefined when it has closed. */
 let lastShownAnywhere: ShownModal | undefined;
 
-/** Shows a modal from a handler; it lives on when the caller goes away. */
+/** Opens modals from event handlers. They stay open when the calling component unmounts. */
 export function useModal() {
   const portal = usePortal();
   const lastShown = useRef<ShownModal>(undefined);
@@ -48,7 +48,7 @@ export function useModal() {
         lastShownAnywhere = shown;
         draw(shown, true);
       },
-      /** Closes this caller's last modal, or else the last one that anybody has shown. */
+      /** Closes the last modal of this caller, or, if there is none, the last one of any caller. */
       hide: () => {
         const shown = lastShown.current ?? lastShownAnywhere;
         if (shown) draw(shown, false);

@@ -1,7 +1,7 @@
 import { type ReactNode, useContext, useMemo } from 'react';
 import { PortalActionsContext } from './portal-context';
 
-/** Draws things above the whole app. Outside a portal host every operation does nothing. */
+/** Renders nodes above the whole app. Without a `PortalProvider`, all functions do nothing. */
 export function usePortal() {
   const actions = useContext(PortalActionsContext);
   return useMemo(

@@ -2,15 +2,14 @@ import { type ReactNode, useContext, useLayoutEffect, useRef } from 'react';
 import { PortalActionsContext } from './portal-context';
 
 /**
- * Draws `node` through the portal host for as long as the calling component lives. Tells whether there is
- * a host.
+ * Renders `node` above the whole app while the calling component is mounted. Returns false without a `PortalProvider`.
  */
 export function useTeleport(node: ReactNode): boolean {
   const portal = useContext(PortalActionsContext);
   const id = useRef<number>(undefined);
 
-  // In the layout phase, so that what is drawn up there never lags a frame behind its owner: a text field
-  // whose value comes late loses its cursor.
+  // A layout effect, so that `node` is never rendered a frame later than its owner: a text field whose value comes late
+  // loses its cursor position.
   useLayoutEffect(() => {
     if (!portal) return;
     if (id.current === undefined) id.current = portal.setPortalItem(node);

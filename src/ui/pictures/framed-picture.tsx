@@ -6,22 +6,22 @@ import { OptimizedImage } from './optimized-image';
 
 interface FramedPictureProps {
   uri?: string;
-  /** Changes when the picture under an unchanged address does. */
+  /** Changes when the picture behind the same URL changes. */
   cacheKey?: string;
-  /** The room inside the frame. */
+  /** Size inside the frame. */
   room: Size;
   /** Called with the natural size of the picture when it has loaded. */
   onSizeKnown?: (size: Size) => void;
   faded?: boolean;
   testID?: string;
   className?: string;
-  /** Drawn over the frame. */
+  /** Rendered on top of the picture. */
   children?: ReactNode;
 }
 
 const FRAME = 4;
 
-/** What a screen shows, small: the whole picture on a grey frame, in its own shape so that its corners are round. */
+/** Thumbnail of a screen's content in a gray frame. It has the picture's own ratio, so that its corners are round. */
 export function FramedPicture({
   uri,
   cacheKey,

@@ -3,9 +3,9 @@ import { MyIcon } from '../icons/my-icon';
 import { Box } from '../kit/box';
 
 type ImageEmptyPlaceholderProps = {
-  /** True for the default picture, false for nothing, or an element of the caller's. */
+  /** True renders the default icon, false renders nothing. */
   content?: ReactNode;
-  /** Takes the place of the box's own layout classes. */
+  /** Replaces the default layout classes. */
   className?: string;
 };
 

@@ -18,16 +18,16 @@ describe('OptimizedImage', () => {
   });
 
   it.each([
-    ['address', { uri: 'https://x/2.png', cacheKey: 'a' }],
+    ['URL', { uri: 'https://x/2.png', cacheKey: 'a' }],
     ['cache key', { uri: 'https://x/1.png', cacheKey: 'b' }],
-  ])('loads afresh with another %s', async (_, next) => {
+  ])('loads again after a failure when the %s changes', async (_, next) => {
     await render(<OptimizedImage uri="https://x/1.png" cacheKey="a" testID="picture" />);
     await fail();
     await screen.rerender(<OptimizedImage {...next} testID="picture" />);
     expect(picture()).not.toBeNull();
   });
 
-  it('keeps the failed picture, or shows a sign without retry, when asked to', async () => {
+  it('can keep the failed picture, or show a placeholder without a retry button', async () => {
     await render(<OptimizedImage uri="https://x/1.png" testID="picture" showErrorPlaceholder={false} />);
     await fail();
     expect(picture()).not.toBeNull();

@@ -7,9 +7,9 @@ import { ImageErrorPlaceholder } from './image-error-placeholder';
 type OptimizedImageProps = Omit<ImageProps, 'source' | 'placeholder' | 'transition' | 'ref'> & {
   ref?: Ref<Image>;
   uri?: string;
-  /** Changes when the picture under an unchanged address does. */
+  /** Changes when the picture behind the same URL changes. */
   cacheKey?: string;
-  /** A small version to show while the picture loads. */
+  /** Small version of the picture, shown while it loads. */
   thumbnailUri?: string;
   thumbnailCacheKey?: string;
   transitionDuration?: number;
@@ -19,10 +19,10 @@ type OptimizedImageProps = Omit<ImageProps, 'source' | 'placeholder' | 'transiti
   onError?: (event: ImageErrorEventData) => void;
 };
 
-/** A remote picture with a thumbnail while it loads, a sign where there is none and a retry where it failed. */
+/** A remote picture with a thumbnail while it loads, and placeholders for a missing or failed one. */
 export function OptimizedImage({ uri = '', emptyPlaceholder = true, ...props }: OptimizedImageProps) {
   if (!uri) return <ImageEmptyPlaceholder content={emptyPlaceholder} />;
-  // With another picture everything starts afresh, a failure of the one before included.
+  // A new key resets the state, including a failure, when the picture changes.
   return <RemoteImage key={JSON.stringify([uri, props.cacheKey ?? ''])} uri={uri} {...props} />;
 }
 
@@ -39,7 +39,7 @@ function RemoteImage({
 }: Omit<OptimizedImageProps, 'emptyPlaceholder'>) {
   const [failed, setFailed] = useState(false);
   const [attempt, setAttempt] = useState(0);
-  // Fresh records would make the image view load again with every drawing of the screen.
+  // A new object would make the image view load again on every render.
   const source = useMemo(() => ({ uri, cacheKey }), [uri, cacheKey]);
   const thumbnail = useMemo(
     () => (thumbnailUri ? { uri: thumbnailUri, cacheKey: thumbnailCacheKey } : undefined),

@@ -3,7 +3,7 @@ import type { View } from 'react-native';
 import type { Size } from '@/core/helpers/fit-into';
 import { HapticPressable } from '../feedback/haptic-pressable';
 
-/** Where a pressed picture is on the screen. */
+/** Position of a pressed thumbnail, as measured by `View.measure`. */
 export interface PictureMeasurement extends Size {
   x: number;
   y: number;
@@ -11,12 +11,12 @@ export interface PictureMeasurement extends Size {
   pageY: number;
 }
 
-/** A pressed thumbnail: what to show large, and from where on the screen it grows. */
+/** The picture to enlarge, and the thumbnail's position, where the animation starts. */
 export interface PressedPicture {
   title?: string;
   imageUrl: string;
   measurement?: PictureMeasurement;
-  /** The natural size of the picture, once it has loaded. */
+  /** Natural size of the picture. Undefined until it has loaded. */
   resolution?: Size;
 }
 
@@ -29,7 +29,7 @@ interface PictureButtonProps extends Pick<PressedPicture, 'title'> {
   children: ReactElement;
 }
 
-/** Makes a row's thumbnail a button of its own, when there is a picture to show. */
+/** Makes a thumbnail pressable. Without `imageUrl`, it is only displayed. */
 export function PictureButton(props: PictureButtonProps) {
   const { title, imageUrl, getPictureSize, onPress, onLongPress, children } = props;
   const frame = useRef<ComponentRef<typeof View>>(null);

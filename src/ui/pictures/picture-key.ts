@@ -1,3 +1,3 @@
-/** Names a picture by its address and by what it shows, which may change under an unchanged address. */
+/** Identifies a picture by its URL and content, because the content can change behind the same URL. */
 export const buildPictureKey = (url?: string, contentKey?: string): string =>
   JSON.stringify([url, contentKey ?? null]);

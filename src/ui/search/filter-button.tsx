@@ -2,11 +2,10 @@ import { FeatherIcon } from '../icons/feather-icon';
 import { HeaderButtonIcon, type HeaderButtonIconProps } from '../widgets/header-button-icon';
 
 interface FilterButtonProps extends Omit<HeaderButtonIconProps, 'icon' | 'className'> {
-  /** Something is left out of the list. */
+  /** True while filters are applied to the list. */
   isActive: boolean;
 }
 
-/** Opens the filters of a list. */
 export const FilterButton = ({ isActive, ...props }: FilterButtonProps) => (
   <HeaderButtonIcon
     icon={<FeatherIcon name="filter" size="md" action={isActive ? 'white' : 'normal'} />}

@@ -14,7 +14,7 @@ interface FilterChipProps {
 export const FilterChip = ({ label, selected, onPress, testID, style }: FilterChipProps) => (
   <HapticPressable
     testID={testID}
-    // A phone knows a button as selected, a browser as pressed.
+    // For buttons, phones announce `aria-selected` and browsers `aria-pressed`.
     aria-selected={selected}
     aria-pressed={selected}
     style={style}

@@ -11,7 +11,7 @@ interface FilterModalProps
   onApply: () => void;
 }
 
-/** The sheet in which a list is narrowed. Nothing happens to the list before a button is pressed. */
+/** Sheet with the filters of a list. The list changes only on Reset or Apply. */
 export function FilterModal({
   open,
   canApply = true,

@@ -11,7 +11,6 @@ interface FilterSectionProps {
   contentTestID?: string;
 }
 
-/** A group of chips under its caption. */
 export const FilterSection = ({
   title,
   children,

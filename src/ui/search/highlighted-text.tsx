@@ -9,7 +9,6 @@ interface HighlightedTextProps extends ComponentProps<typeof Text> {
 
 const noHighlights: readonly HighlightSpec[] = [];
 
-/** A text in which every occurrence of the keywords is marked. */
 export const HighlightedText = memo(function HighlightedText({
   keywords = noHighlights,
   children,

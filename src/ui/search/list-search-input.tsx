@@ -14,7 +14,6 @@ interface ListSearchInputProps {
   clearButtonTestID?: string;
 }
 
-/** The search field above a list. */
 export const ListSearchInput = ({
   value,
   onChange,

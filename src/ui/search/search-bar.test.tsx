@@ -17,7 +17,7 @@ function Searchable({ disabled }: { disabled?: boolean }) {
   );
 }
 
-test('the glyph opens the search; clearing keeps it open, cancelling closes it empty', async () => {
+test('the search icon opens the search; Clear keeps it open, Cancel clears and closes it', async () => {
   await render(<Searchable />);
   const glyph = screen.getByTestId('search-bar-expand');
   const field = () => screen.getByRole('searchbox', { includeHiddenElements: true });
@@ -37,7 +37,7 @@ test('the glyph opens the search; clearing keeps it open, cancelling closes it e
   expect(glyph).toBeCollapsed();
 });
 
-test('without a search only the add button is left, until the search comes back as it was', async () => {
+test('while disabled, only the add button is shown; afterwards the search is restored', async () => {
   const { rerender } = await render(<Searchable />);
   await fireEvent.press(screen.getByTestId('search-bar-expand'));
   await fireEvent.changeText(screen.getByRole('searchbox'), 'Lobby');

@@ -21,13 +21,13 @@ interface SearchBarProps {
   searchKey: string;
   setSearchKey: (searchKey: string) => void;
   onAdd?: () => void;
-  /** Leaves out the search altogether. */
+  /** Hides the search. */
   disabled?: boolean;
   inputPlaceholder?: string;
   showBack?: boolean;
 }
 
-/** The header of a list that can be searched. */
+/** Page header with a search field. */
 export function SearchBar({ disabled = false, ...props }: SearchBarProps) {
   const [isExpanded, setIsExpanded] = useState(false);
   return disabled ? (
@@ -130,7 +130,7 @@ function AddButton({ onAdd, disabled }: { onAdd: () => void; disabled?: boolean 
 function CancelButton({ isExpanded, onPress }: { isExpanded: boolean; onPress: () => void }) {
   const { t } = useTranslation();
   return (
-    // Not disabled while it can't be seen: a browser would let the words take presses for themselves.
+    // Not `disabled` while hidden: in a browser, the text of a disabled button would catch presses on the add button.
     <HapticTouchableOpacity focusable={isExpanded} className="h-10 justify-center" onPress={onPress}>
       <Text numberOfLines={1} className="text-[17px] leading-[26px] text-typography-auxiliary">
         {t('common.buttons.cancel')}

@@ -7,16 +7,16 @@ const marked = (text: string, ...highlights: ReturnType<typeof mark>[]) =>
     .join('');
 
 test.each([
-  ['ignoring case, at every place', 'Abc cab', 'ab', '[Ab]c c[ab]'],
-  ['a lone bracket', 'Room (3)', '(', 'Room [(]3)'],
-  ['signs with a meaning in patterns', 'a.*b [x]', '.*', 'a[.*]b [x]'],
-  ['without its quotes and outer blanks', 'big red', ' "red" ', 'big [red]'],
-  ['blanks only', 'big red', '   ', 'big red'],
-])('marks %s', (_, text, keyword, result) => {
+  ['every occurrence, ignoring case', 'Abc cab', 'ab', '[Ab]c c[ab]'],
+  ['a single bracket', 'Room (3)', '(', 'Room [(]3)'],
+  ['characters with a meaning in regular expressions', 'a.*b [x]', '.*', 'a[.*]b [x]'],
+  ['a keyword without its quotes and outer spaces', 'big red', ' "red" ', 'big [red]'],
+  ['nothing for a blank keyword', 'big red', '   ', 'big red'],
+])('highlights %s', (_, text, keyword, result) => {
   expect(marked(text, mark(keyword))).toBe(result);
 });
 
-test('where two highlights name one piece, the last one draws it', () => {
+test('the last of two highlights with the same keyword applies', () => {
   const first = mark('a');
   const last = mark('A');
   expect(cutAtKeywords('a', [first, last])).toEqual([{ text: 'a', highlight: last }]);

@@ -1,10 +1,9 @@
 import type { StyleProp, TextStyle } from 'react-native';
 
-/** Which words of a text are marked, and how. */
 export interface HighlightSpec {
   keywords: readonly string[];
   style: StyleProp<TextStyle>;
-  /** Called with a marked piece when it is pressed. */
+  /** Called with the highlighted text when it is pressed. */
   onPress?: (piece: string) => void;
 }
 
@@ -15,7 +14,7 @@ interface TextPiece {
 
 const normalize = (keyword: string) => keyword.replaceAll('"', '').trim().toLowerCase();
 
-/** Cuts `text` wherever one of the keywords begins or ends; the last highlight that names a piece marks it. */
+/** Splits `text` into highlighted and other pieces. Of two highlights with the same keyword, the last one applies. */
 export function cutAtKeywords(text: string, highlights: readonly HighlightSpec[]): TextPiece[] {
   const byKeyword = new Map<string, HighlightSpec>();
   for (const highlight of highlights) {

@@ -12,7 +12,7 @@ async function renderTyping() {
   return { seen, type: rerender, wait: (ms: number) => act(async () => jest.advanceTimersByTime(ms)) };
 }
 
-test('a text counts once it has rested', async () => {
+test('returns a text after a pause in typing', async () => {
   const { seen, type, wait } = await renderTyping();
   for (const typed of ['a', 'ab', 'abc']) {
     await type(typed);
@@ -24,7 +24,7 @@ test('a text counts once it has rested', async () => {
   expect(new Set(seen)).toEqual(new Set(['', 'abc']));
 });
 
-test('an emptied field counts at once, and typing on does not bring back what it held', async () => {
+test('returns an empty text immediately, and not the previous one when typing continues', async () => {
   const { seen, type, wait } = await renderTyping();
   await type('abc');
   await wait(1000);

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 
 /**
- * The text to search for while somebody types: the typed text once it has rested for `wait` milliseconds. An
- * emptied field counts at once, and what was typed before it is forgotten: typing on doesn't bring it back.
+ * Debounces a search text by `wait` milliseconds. An empty text applies immediately, and the previous one doesn't come
+ * back when the user continues to type.
  */
 export function useAppliedSearchKey(searchKey: string, wait: number): string {
   const isBlank = searchKey.trim() === '';

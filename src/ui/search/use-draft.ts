@@ -1,6 +1,8 @@
 import { useState } from 'react';
 
-/** A working copy, taken anew whenever `original` is another one than before; without one it stays. */
+/**
+ * State that is reset to `original` whenever `original` changes. It stays the same when `original` becomes undefined.
+ */
 export function useDraft<Value>(original: Value | undefined, initialValue: Value) {
   const [copied, setCopied] = useState(original);
   const [draft, setDraft] = useState(original ?? initialValue);

@@ -6,13 +6,13 @@ const BUTTON = 40;
 const GAP = 16;
 const SIDES = 2 * 16;
 const CANCEL_WIDTH = 60;
-/** The search glyph's box: as large as the button less its frame, then as large as the glyph. */
+/** Size of the search icon's box when collapsed and when expanded. Collapsed, it fills the button inside its border. */
 const GLYPH_BOX = [BUTTON - 2, 20];
 
 const SLOT_TIMING = { duration: 300, easing: Easing.linear };
 const ADD_TIMING = { duration: 200 };
 
-/** Where the search bar's parts stand between its collapsed (0) and its expanded (1) form. */
+/** Returns animated styles for the parts of the search bar, between collapsed (0) and expanded (1). */
 export function useSearchBarStyles(isExpanded: boolean, hasAdd: boolean) {
   const pageWidth = usePageWidth();
   const target = isExpanded ? 1 : 0;

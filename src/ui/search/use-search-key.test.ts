@@ -21,7 +21,7 @@ test.each([
   expect(highlightKeywords?.[0]?.keywords).toEqual([text]);
 });
 
-test('blanks alone search and mark nothing', async () => {
+test('a blank text neither filters nor highlights', async () => {
   expect(await search('  ')).toMatchObject({
     searchResult: list,
     isSearchEmpty: false,

@@ -3,7 +3,7 @@ import type { HighlightSpec } from './text-highlight';
 
 const highlightStyle = { backgroundColor: '#fefa00' };
 
-/** Filters a loaded list by a typed text. */
+/** Filters a list by a search text. The list has to be loaded completely. */
 export function useSearchKey<Item extends object>(list: readonly Item[], keys: readonly (keyof Item)[]) {
   const [searchKey, setSearchKey] = useState('');
   const isBlank = searchKey.trim() === '';
@@ -28,7 +28,7 @@ export function useSearchKey<Item extends object>(list: readonly Item[], keys: r
     searchResult,
     isSearchEmpty,
     highlightKeywords,
-    /** For the list that shows the result: what a search finds begins at its top. */
+    /** React key for the list, so that it starts at the top when a search begins or ends. */
     listKey: isBlank ? 'all' : 'found',
   };
 }

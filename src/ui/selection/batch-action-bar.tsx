@@ -29,7 +29,7 @@ interface BatchActionBarProps {
   primaryButtonClassName?: string;
 }
 
-/** What stands at the foot of a list while rows are being selected. */
+/** Actions for the selected rows of a list. */
 export function BatchActionBar({
   selectAllChecked,
   selectAllIndeterminate = false,

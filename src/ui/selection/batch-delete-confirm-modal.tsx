@@ -6,7 +6,7 @@ interface BatchDeleteConfirmModalProps {
   title: string;
   body: string;
   confirmLabel: string;
-  /** The deletion runs; the sheet stays until it has ended. */
+  /** While true, the sheet can't be closed. */
   loading?: boolean;
   onClose: () => void;
   onConfirm: () => void;

@@ -7,7 +7,7 @@ interface BatchSelectionBoxProps {
   indeterminate?: boolean;
 }
 
-/** Shows whether all, some or none are selected; the row around it takes the press. */
+/** Doesn't handle presses: the row around it does. */
 export function BatchSelectionBox({ checked, indeterminate = false }: BatchSelectionBoxProps) {
   const isFilled = checked || indeterminate;
   return (

@@ -2,11 +2,14 @@ export type SelectionKey = string | number;
 
 export type ItemKey<Item> = (item: Item) => SelectionKey;
 
-/** The rows by key; of two rows with one key the later counts. */
+/** Maps rows by their key. Of two rows with the same key, the later one is kept. */
 export const indexByKey = <Item>(items: readonly Item[], itemKey: ItemKey<Item>) =>
   new Map(items.map((item) => [itemKey(item), item]));
 
-/** The selection as rows of the present list. Gives `selected` itself when nothing about it has changed. */
+/**
+ * Replaces the selected rows with those of the current list, and removes rows that it no longer has. Returns `selected`
+ * itself when nothing has changed.
+ */
 export function followList<Item>(
   selected: readonly Item[],
   rows: ReadonlyMap<SelectionKey, Item>,

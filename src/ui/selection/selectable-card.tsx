@@ -4,13 +4,12 @@ import { cn } from '../kit/tv';
 import { SelectionMark } from './selection-mark';
 
 interface SelectableCardProps extends ComponentProps<typeof HapticPressable> {
-  /** Rows are being selected: a press means that, and the card shows its mark. */
+  /** True while the user selects rows: the card then acts as a checkbox. */
   selectable: boolean;
   selected: boolean;
   children: ReactNode;
 }
 
-/** A row on a card of its own, in a list whose rows can be selected. */
 export const SelectableCard = ({
   selectable,
   selected,

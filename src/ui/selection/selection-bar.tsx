@@ -5,7 +5,7 @@ import type { ButtonAction } from '../kit/button-style';
 import { BatchActionBar } from './batch-action-bar';
 import type { useBatchSelection } from './use-batch-selection';
 
-/** What the bar covers of the list behind it. */
+/** Height that the bar covers at the end of a list. */
 export const SELECTION_BAR_HEIGHT = 132;
 
 interface SelectionBarProps {
@@ -13,14 +13,13 @@ interface SelectionBarProps {
     ReturnType<typeof useBatchSelection>,
     'selectedCount' | 'allItemsSelected' | 'toggleAllItems' | 'exitSelection'
   >;
-  /** What is done with the selected rows. */
+  /** Label of the action for the selected rows. */
   label: string;
   action: ButtonAction;
   isBusy?: boolean;
   onPress: () => void;
 }
 
-/** Stands at the foot of a page while rows are selected. */
 export function SelectionBar({ selection, label, action, isBusy, onPress }: SelectionBarProps) {
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();

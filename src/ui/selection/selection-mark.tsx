@@ -1,6 +1,6 @@
 import { MyIcon } from '../icons/my-icon';
 
-/** Shows in a row whether it is selected; the row itself takes the press. */
+/** Doesn't handle presses: the row around it does. */
 export const SelectionMark = ({ selected }: { selected: boolean }) => (
   <MyIcon name={selected ? 'checkbox-f' : 'square'} action={selected ? 'success' : 'disabled'} />
 );

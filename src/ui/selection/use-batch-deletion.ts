@@ -11,13 +11,13 @@ type Selection = Pick<
 
 interface BatchDeletionOptions {
   deleteItems: (ids: string[]) => Promise<{ deletedIds: readonly string[]; failedCount: number }>;
-  /** Told when some are still there, and when a failure has no words of its own. */
+  /** Shown when some rows could not be deleted, or when a failure has no message. */
   failureText: string;
-  /** The words of a failure that nobody else has told. */
+  /** Undefined when the failure has no message of its own. */
   getFailureMessage: (error: unknown) => string | undefined;
 }
 
-/** Deletes the selected rows when the user has confirmed it; those that stay on the server stay selected. */
+/** Deletes the selected rows after a confirmation. Rows that could not be deleted stay selected. */
 export function useBatchDeletion(selection: Selection, options: BatchDeletionOptions) {
   const { selectedKeys, removeSelectedKeys, exitSelection } = selection;
   const { deleteItems, failureText, getFailureMessage } = options;
@@ -25,7 +25,7 @@ export function useBatchDeletion(selection: Selection, options: BatchDeletionOpt
   const toast = useToast();
   const { isRunning, run } = useSingleRun();
   const [isConfirming, setIsConfirming] = useState(false);
-  // The selection empties while the sheet that names its size is still on screen.
+  // The selection is cleared while the sheet that shows its size is still closing.
   const [confirmedCount, setConfirmedCount] = useState(0);
 
   function ask() {

@@ -19,7 +19,7 @@ async function renderSelection(items: Row[]) {
   return { ...hook, countRenders: () => renders };
 }
 
-test('picking, toggling all and leaving', async () => {
+test('selects rows, selects and deselects all, and ends the selection', async () => {
   const rows = makeRows(1, 2, 3, 4, 5);
   const { result } = await renderSelection(rows);
 
@@ -42,7 +42,7 @@ test('picking, toggling all and leaving', async () => {
   expect(result.current.selectionMode).toBe(false);
 });
 
-test('keys can be set and removed; unknown and repeated ones do not count', async () => {
+test('sets and removes selected keys, ignoring unknown and repeated ones', async () => {
   const { result } = await renderSelection(makeRows(1, 2, 3));
   await act(() => result.current.setSelectedKeys([3, 1, 3, 9]));
   expect(result.current.selectedKeys).toEqual([3, 1]);
@@ -50,7 +50,7 @@ test('keys can be set and removed; unknown and repeated ones do not count', asyn
   expect(result.current.selectedKeys).toEqual([1]);
 });
 
-test('the selection follows the list', async () => {
+test('removes rows from the selection that the list no longer has, with stable functions', async () => {
   const { result, rerender, countRenders } = await renderSelection(makeRows(1, 2, 3));
   const operations = [result.current.toggleItem, result.current.toggleAllItems, result.current.exitSelection];
   await act(() => result.current.toggleAllItems());

@@ -7,7 +7,7 @@ interface BatchSelectionOptions<Item> {
   defaultSelectionMode?: boolean;
 }
 
-/** Which rows of a list the user has picked to act on all of them at once. */
+/** Selection of rows for an action on all of them. Rows that leave the list are deselected. */
 export function useBatchSelection<Item extends object>(
   items: readonly Item[],
   { itemKey, defaultSelectionMode = false }: BatchSelectionOptions<Item>,

@@ -5,7 +5,10 @@ import { useHiddenTabBar } from '../tab-bar/use-hidden-tab-bar';
 import type { ItemKey } from './batch-selection';
 import { useBatchSelection } from './use-batch-selection';
 
-/** A selection on one of the main tabs: its bar takes the place of the tab bar, and leaving the tab ends it. */
+/**
+ * Selection on one of the main tabs. Hides the tab bar while rows can be selected, and ends when the user leaves the
+ * tab or presses back.
+ */
 export function useTabSelection<Item extends object>(items: readonly Item[], itemKey: ItemKey<Item>) {
   const selection = useBatchSelection(items, { itemKey });
   const { selectionMode, exitSelection } = selection;

@@ -2,5 +2,5 @@ import { CropZoomCropView, type CropZoomCropViewProps } from '../crop/crop-zoom-
 
 type FreeformCropViewProps = Pick<CropZoomCropViewProps, 'ref' | 'image'>;
 
-/** Cuts out any shape that the user pulls the frame to. */
+/** Crops with a frame that the user can resize freely. */
 export const FreeformCropView = (props: FreeformCropViewProps) => <CropZoomCropView {...props} />;

@@ -1,2 +1,2 @@
-/** The radius of the screen's own corners; the panels have theirs from the theme. */
+/** Always 0, because panels get their corner radius from the theme. */
 export const useCornerRadius = () => 0;

@@ -4,7 +4,7 @@ import { useHeaderStyle } from '../widgets/use-header-style';
 
 const FADED_AT = 50;
 
-/** A header container style that fades the header out as the content scrolls. */
+/** Returns a style that fades the header out while the content scrolls. */
 export function useHeaderDynamicVisible({ scrollOffset = 200 }: { scrollOffset?: number } = {}) {
   const { headerTop } = useHeaderStyle();
   const position = useSharedValue(0);

@@ -25,7 +25,7 @@ const renderGuard = (props: { isChanged: boolean; skip?: boolean }) =>
   );
 const pressBack = () => act(async () => DeviceEventEmitter.emit('hardwareBackPress'));
 
-test('asks before changes are lost, however the screen is left', async () => {
+test('asks before unsaved changes are lost, by the back button or by navigation', async () => {
   await renderGuard({ isChanged: true });
   await pressBack();
   await fireEvent.press(screen.getByRole('button', { name: 'Discard' }));
@@ -40,7 +40,7 @@ test('asks before changes are lost, however the screen is left', async () => {
   expect(actions.onSaveAndExit).toHaveBeenCalledTimes(1);
 });
 
-test('a press on a screen above this one is none of its business', async () => {
+test('ignores the back button while another screen is above this one', async () => {
   mockIsFocused = false;
   await renderGuard({ isChanged: true });
   await pressBack();
@@ -48,12 +48,9 @@ test('a press on a screen above this one is none of its business', async () => {
   mockIsFocused = true;
 });
 
-test.each([{ isChanged: false }, { isChanged: true, skip: true }])(
-  'lets the user go with %p',
-  async (props) => {
-    await renderGuard(props);
-    await pressBack();
-    expect(screen.queryByTestId('modal-root')).toBeNull();
-    expect(mockPreventRemove).toHaveBeenLastCalledWith(false, expect.any(Function));
-  },
-);
+test.each([{ isChanged: false }, { isChanged: true, skip: true }])('does not ask with %p', async (props) => {
+  await renderGuard(props);
+  await pressBack();
+  expect(screen.queryByTestId('modal-root')).toBeNull();
+  expect(mockPreventRemove).toHaveBeenLastCalledWith(false, expect.any(Function));
+});

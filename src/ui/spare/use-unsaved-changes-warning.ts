@@ -4,13 +4,16 @@ import { useModal } from '../modal/use-modal';
 
 interface UnsavedChangesOptions {
   isChanged: boolean;
-  /** Lets the user go although something has changed. */
+  /** Disables the warning even when `isChanged` is true. */
   skip?: boolean;
   onSaveAndExit: () => void;
   goBack: () => void;
 }
 
-/** Asks before a screen with unsaved changes is left. The screen disarms the guard before it leaves itself. */
+/**
+ * Asks before the user leaves a screen with unsaved changes. The screen has to disable the warning before it navigates
+ * away itself.
+ */
 export function useUnsavedChangesWarning({
   isChanged,
   skip = false,

@@ -6,7 +6,7 @@ function createEvent<Args extends unknown[]>() {
     emit: (...args: Args) => {
       for (const listener of [...listeners]) listener.call(...args);
     },
-    /** Gives the function that removes exactly this subscription. */
+    /** Returns a function that removes the listener. */
     listen: (call: Listener<Args>) => {
       const listener = { call };
       listeners.add(listener);
@@ -15,7 +15,7 @@ function createEvent<Args extends unknown[]>() {
   };
 }
 
-/** How the main tabs tell the floating tab bar that their content moves; whoever reports, moves the bar. */
+/** Scroll events from the main tabs to the floating tab bar. */
 export const scrollChannel = {
   offsetChange: createEvent<[y: number]>(),
   end: createEvent<[]>(),

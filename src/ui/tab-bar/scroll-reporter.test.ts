@@ -3,7 +3,7 @@ import { createScrollReporter } from './use-scroll-event';
 
 jest.useFakeTimers();
 
-test('the end of scrolling is told when the finger has lifted for a while, and when a fling rests', () => {
+test('reports the end of scrolling 150 ms after the finger was lifted, or when the momentum ends', () => {
   const onEnd = jest.fn();
   const stop = scrollChannel.end.listen(onEnd);
   const scroll = createScrollReporter();

@@ -22,7 +22,7 @@ export function TabBarButton({
   className,
   iconContainerClassName,
 }: TabBarButtonProps) {
-  // The bar goes and comes back while a tab has the focus.
+  // Starts at its final value, because the bar can mount while this tab is focused.
   const focus = useSharedValue(isFocused ? 1 : 0);
   useEffect(() => focus.set(withSpring(isFocused ? 1 : 0, { duration: 350 })), [focus, isFocused]);
   const scaleStyle = useAnimatedStyle(() => ({
@@ -32,7 +32,7 @@ export function TabBarButton({
   return (
     <HapticPressable
       accessibilityLabel={label}
-      // A phone knows a button as selected, a browser as the current page.
+      // For buttons, phones announce `aria-selected` and browsers `aria-current`.
       aria-selected={isFocused}
       aria-current={isFocused ? 'page' : undefined}
       testID={`tab-${tab.key}`}

@@ -8,7 +8,7 @@ export interface TabBarTab {
   icon: GlyphName;
 }
 
-/** What the bar draws for each route of the tab navigator, by the route's name. */
+/** Keyed by the route names of the tab navigator. */
 export const tabBarTabs: Readonly<Record<string, TabBarTab>> = {
   index: { key: 'device', focusedIcon: 'device-f', icon: 'device' },
   templates: { key: 'template', focusedIcon: 'file-template-f', icon: 'file-template' },

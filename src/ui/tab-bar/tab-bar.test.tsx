@@ -25,7 +25,7 @@ function bar(names: string[], index: number, { prevented = false, tabBarStyle = 
 const styleOf = getAnimatedStyle as (element: unknown) => unknown;
 const highlight = () => screen.getByTestId('tab-bar-highlight');
 
-test('each route has its own entry, whichever tabs exist', async () => {
+test('shows a button for each route that has a tab, and highlights the focused one', async () => {
   await render(bar(['index', 'hidden', 'profile'], 2));
   await pass(500);
   expect(screen.getAllByRole('button').map((button) => button.props.testID)).toEqual([
@@ -36,7 +36,7 @@ test('each route has its own entry, whichever tabs exist', async () => {
   expect(styleOf(highlight())).toMatchObject({ transform: [{ translateX: 56 }] });
 });
 
-test('a press leads to another tab unless somebody prevents it', async () => {
+test('a press opens another tab unless a listener prevents it', async () => {
   const { rerender } = await render(bar(['index', 'templates', 'profile'], 0));
   await fireEvent.press(screen.getByTestId('tab-device'));
   expect(navigateToTab).not.toHaveBeenCalled();
@@ -48,7 +48,7 @@ test('a press leads to another tab unless somebody prevents it', async () => {
   expect(navigateToTab).toHaveBeenCalledTimes(1);
 });
 
-test('the bar makes way while the content is scrolled down', async () => {
+test('the bar is hidden while the content scrolls down', async () => {
   await render(bar(['index', 'profile'], 0));
   await act(async () => scrollChannel.offsetChange.emit(0));
   await pass(200);
@@ -66,7 +66,7 @@ test('the bar makes way while the content is scrolled down', async () => {
   expect(styleOf(screen.root)).toMatchObject({ opacity: 1 });
 });
 
-test('a screen can hide the bar, which comes back as it was', async () => {
+test('a screen can hide the bar, which comes back without an animation', async () => {
   const { rerender } = await render(bar(['index', 'profile'], 0, { tabBarStyle: { display: 'none' } }));
   expect(screen.queryByTestId('tab-device')).toBeNull();
   await rerender(bar(['index', 'profile'], 0));

@@ -9,13 +9,12 @@ import { getTabBarLift, TAB_BAR_FLOAT_BOTTOM_OFFSET } from './tab-bar-layout';
 import { tabBarTabs } from './tab-bar-tabs';
 import { useTabBarVisibility } from './use-tab-bar-visibility';
 
-/** From one icon box to the next: a button's width and the gap beside it. */
+/** Width of a button and the gap beside it. */
 const TAB_DISTANCE = 56;
 const SLIDE_TIMING = { duration: 250, easing: Easing.inOut(Easing.quad) };
 
 export type TabBarProps = Pick<BottomTabBarProps, 'state' | 'descriptors' | 'emitter' | 'navigateToTab'>;
 
-/** The floating bar of the main tabs. */
 export function TabBar({ state, descriptors, emitter, navigateToTab }: TabBarProps) {
   const { isHidden, opacityStyle, showAtOnce } = useTabBarVisibility();
   const { bottom } = useSafeAreaInsets();

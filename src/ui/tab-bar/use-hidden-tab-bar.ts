@@ -1,7 +1,7 @@
 import { useNavigation } from 'expo-router';
 import { useEffect } from 'react';
 
-/** Takes the floating tab bar away while `hidden`, and brings it back at the latest with the end of the screen. */
+/** Hides the floating tab bar while `hidden` is true and the screen is mounted. */
 export function useHiddenTabBar(hidden: boolean): void {
   const navigation = useNavigation();
   useEffect(() => {

@@ -8,7 +8,7 @@ const END_DELAY = 150;
 
 const { offsetChange, end } = scrollChannel;
 
-/** Reports a list's scrolling to the tab bar, and lets others listen. */
+/** Reports the scrolling of a list to the tab bar, and lets other components listen to it. */
 export function useScrollEvent() {
   const [reporter] = useState(createScrollReporter);
 
@@ -27,7 +27,7 @@ export function useScrollEvent() {
   };
 }
 
-/** Turns what a scrollable reports into the channel's two events. */
+/** Converts the events of a scroll view to those of `scrollChannel`. */
 export function createScrollReporter() {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const endSoon = () => {
@@ -37,7 +37,7 @@ export function createScrollReporter() {
   return {
     onScroll: (y: number) => {
       offsetChange.emit(y);
-      // A mouse wheel has no finger that lifts and no momentum: only the silence afterwards tells the end.
+      // A mouse wheel triggers no end event, so scrolling counts as ended after a pause.
       if (Platform.OS === 'web') endSoon();
     },
     onEndDrag: endSoon,

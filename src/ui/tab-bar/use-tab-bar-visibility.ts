@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scrollChannel } from './scroll-channel';
 
-/** The tab bar fades away while a tab's content is scrolled down and comes back when it rests. */
+/** Fades the tab bar out while a tab scrolls, except at its top, and in again when the scrolling ends. */
 export function useTabBarVisibility() {
   const opacity = useSharedValue(1);
   const [isHidden, setIsHidden] = useState(false);
@@ -12,7 +12,7 @@ export function useTabBarVisibility() {
     let isScrolling = false;
     let hidden = false;
     const settle = () => {
-      // A fade started anew with every scroll event would never get anywhere.
+      // Restarting the animation with every scroll event would keep it from progressing.
       if (hidden === (isScrolling && offset > 0)) return;
       hidden = !hidden;
       setIsHidden(hidden);

@@ -1,8 +1,8 @@
 import { type ReactNode, useDeferredValue } from 'react';
 
 /**
- * Draws its children for the first time in slices, a moment after itself: a sheet or a screen full of widgets
- * then holds up neither the press that opens it nor the frames of its own entrance.
+ * Renders its children in a deferred, interruptible render after its own. A sheet or screen full of widgets then delays
+ * neither the press that opens it nor its opening animation.
  */
 export const DrawnInSlices = ({ children }: { children?: ReactNode }) =>
   useDeferredValue(true, false) ? children : null;

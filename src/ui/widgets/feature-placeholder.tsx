@@ -4,7 +4,6 @@ import { Header } from './header';
 
 type FeaturePlaceholderProps = { title: string; description: string };
 
-/** The page of a feature that isn't there yet. */
 export const FeaturePlaceholder = ({ title, description }: FeaturePlaceholderProps) => (
   <Box className="flex-1 bg-base-bg">
     <Header title={title} />

@@ -4,7 +4,7 @@ import { Box } from '../kit/box';
 import { cn } from '../kit/tv';
 import { useFooterStyle } from './use-footer-style';
 
-/** The actions at the foot of a screen, side by side. */
+/** Row of buttons at the bottom of a screen. */
 export const Footer = ({ className, style, ...props }: ComponentProps<typeof Box>) => (
   <Box
     {...props}

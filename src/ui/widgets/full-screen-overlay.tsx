@@ -4,11 +4,11 @@ import { useBackPress } from '../modal/use-back-press';
 import { useStableCallback } from './use-stable-callback';
 
 type FullScreenOverlayOptions = {
-  /** Where the owner takes the overlay away; it never goes by itself. */
+  /** Called to close the overlay. The owner has to remove it. */
   onClose?: () => void;
 } & IgnoredOptions;
 
-/** Taken and not heeded: this layer neither slides in nor can be swiped away. */
+/** Accepted but ignored: the overlay has no animation and can't be swiped away. */
 type IgnoredOptions = {
   swipeEnabled?: boolean;
   swipeThreshold?: number;
@@ -17,7 +17,7 @@ type IgnoredOptions = {
   enterAnimated?: boolean;
 };
 
-/** An overlay's closing: `close` stays the same function, and the phone's back button calls it. */
+/** `close` is stable. The phone's back button calls it as well. */
 export function useFullScreenOverlay({ onClose }: FullScreenOverlayOptions = {}) {
   const close = useStableCallback(() => onClose?.());
   useBackPress(() => {
@@ -32,7 +32,6 @@ type FullScreenOverlayProps = FullScreenOverlayOptions & {
   children?: ReactNode;
 };
 
-/** A layer over everything else on the screen. */
 export function FullScreenOverlay({ ref, children, ...options }: FullScreenOverlayProps) {
   const { close } = useFullScreenOverlay(options);
   useImperativeHandle(ref, () => ({ close }), [close]);

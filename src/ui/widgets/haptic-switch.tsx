@@ -1,7 +1,6 @@
 import { useHaptic } from '../feedback/use-haptic';
 import { Switch, type SwitchProps } from '../kit/switch';
 
-/** The kit's switch with a light tick on every change by the user. */
 export function HapticSwitch({ onValueChange, ...props }: SwitchProps) {
   const { light } = useHaptic();
   const off = props.disabled ?? props.isDisabled;

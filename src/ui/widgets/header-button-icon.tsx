@@ -14,7 +14,7 @@ export interface HeaderButtonIconProps extends ComponentProps<typeof HapticPress
   iconClassName?: string;
 }
 
-/** The square icon button of a header's side slots. */
+/** Square icon button for the left or right side of a header. */
 export function HeaderButtonIcon({
   icon,
   size = 'lg',

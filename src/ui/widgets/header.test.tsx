@@ -12,7 +12,7 @@ jest.mock('expo-router', () => ({
 
 const pressBack = () => fireEvent.press(screen.getByRole('button', { name: 'Back' }));
 
-test('back leads back, to the first screen, or where the screen wants', async () => {
+test('the back button goes back, or to the first screen without a history, or calls `onBack`', async () => {
   const { rerender } = await render(<Header title="Page" />);
   mockRouter.canGoBack.mockReturnValue(true);
   await pressBack();
@@ -29,7 +29,7 @@ test('back leads back, to the first screen, or where the screen wants', async ()
   expect(mockRouter.back).toHaveBeenCalledTimes(1);
 });
 
-test('titles and slots', async () => {
+test('renders a number as title, and an element in place of the back button', async () => {
   const { rerender } = await render(<Header title={0} left="no element" />);
   expect(screen.getByRole('heading')).toHaveTextContent('0');
   expect(screen.getByRole('button', { name: 'Back' })).toBeOnTheScreen();

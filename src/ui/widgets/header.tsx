@@ -10,20 +10,20 @@ import { useGoBack } from './use-go-back';
 import { useHeaderStyle } from './use-header-style';
 
 interface BackButtonProps {
-  /** Called in place of going back. */
+  /** Called instead of going back. */
   onBack?: () => void;
   backButtonClassName?: string;
   backButtonIconClassName?: string;
 }
 
 export interface HeaderProps extends BackButtonProps {
-  /** An element is drawn as it is; a text or a number as a heading. */
+  /** An element is rendered as it is, a text or number as a heading. */
   title?: ReactNode;
   titlePlacement?: 'center' | 'left';
-  /** For a header with more than two buttons: see `PageTitle`. */
+  /** See `PageTitle`. Needed with more than two buttons. */
   largeLetters?: number;
   showBack?: boolean;
-  /** An element takes the place of the back button. */
+  /** An element replaces the back button. */
   left?: ReactNode;
   right?: ReactNode;
   headerContainerStyle?: StyleProp<AnimatedStyle<ViewStyle>>;
@@ -32,7 +32,6 @@ export interface HeaderProps extends BackButtonProps {
   titleClassName?: string;
 }
 
-/** The top bar of a screen. */
 export function Header({
   title,
   titlePlacement = 'center',
@@ -48,7 +47,7 @@ export function Header({
 }: HeaderProps) {
   const { headerTop } = useHeaderStyle();
 
-  // A centred title stays centred only between two slots of one width.
+  // A centered title needs elements of the same width on both sides.
   const emptyLeft = titlePlacement === 'center' ? <EmptySlot /> : null;
   const defaultLeft = showBack ? <BackButton {...backButton} /> : emptyLeft;
   const hasLeft = showBack || isValidElement(left);
@@ -70,7 +69,7 @@ export function Header({
   );
 }
 
-/** As wide as a button, but the first to give way to a long title. */
+/** As wide as a button, but shrinks first when the title is long. */
 const EmptySlot = () => <Box className="h-10 w-10 shrink-[9999]" />;
 
 interface TitleProps extends Pick<HeaderProps, 'title' | 'largeLetters'> {
@@ -87,7 +86,7 @@ function Title({ title, largeLetters, className }: TitleProps) {
   );
 }
 
-/** For a header whose left side holds more than this. */
+/** For headers with further elements on the left side. */
 export function BackButton({ onBack, backButtonClassName, backButtonIconClassName }: BackButtonProps) {
   const { t } = useTranslation();
   const goBack = useGoBack();

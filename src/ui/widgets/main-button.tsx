@@ -7,14 +7,14 @@ import { cn } from '../kit/tv';
 interface MainButtonProps {
   label: string;
   icon?: MyIconName;
-  /** The button's work is under way: it turns a spinner and takes no press. */
+  /** Shows a spinner and ignores presses. */
   isBusy?: boolean;
   isDisabled?: boolean;
   onPress: () => void;
   className?: string;
 }
 
-/** What a page is for, at its foot. */
+/** Main action of a page, at its bottom. */
 export const MainButton = ({
   label,
   icon,

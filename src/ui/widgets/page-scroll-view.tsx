@@ -3,7 +3,6 @@ import { ScrollView } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { cn } from '../kit/tv';
 
-/** The cards of a page. */
 export function PageScrollView({ contentContainerClassName, ...props }: ComponentProps<typeof ScrollView>) {
   const { bottom } = useSafeAreaInsets();
   return (

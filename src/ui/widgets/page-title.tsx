@@ -5,17 +5,17 @@ import { usePageWidth } from './use-page-width';
 
 interface PageTitleProps extends ComponentProps<typeof Heading> {
   children?: string | number;
-  /** How many letters the narrowest phones show in large type beside the buttons of this header. */
+  /** Number of letters in the large font size that fit between the buttons of the header on the narrowest phones. */
   largeLetters?: number;
 }
 
 const NARROWEST_PHONE = 320;
-/** Points, in large type and in a wide font. */
+/** In points, for the large font size and a wide font. */
 const LETTER_WIDTH = 15;
 
 const WIDE_LETTERS = /[\u2e80-\uffef]/g;
 
-/** A page's title on its one line. A long one is set smaller before any of it is cut. */
+/** Title on a single line. A long title gets a smaller font size before it is truncated. */
 export function PageTitle({ children, largeLetters = 12, className, ...props }: PageTitleProps) {
   const text = String(children ?? '');
   const width = text.length + (text.match(WIDE_LETTERS)?.length ?? 0);

@@ -3,7 +3,7 @@ import { cn } from '../kit/tv';
 
 interface ProgressBarProps {
   percent: number;
-  /** What a screen reader calls it; left out where the same stands beside it in words. */
+  /** Accessible name. Leave it out when the progress is also shown as text. */
   label?: string;
   fillClassName?: string;
 }
@@ -17,7 +17,6 @@ const describe = (label: string, percent: number) => ({
   'aria-valuenow': Math.round(percent),
 });
 
-/** How much of a whole is done, or taken. */
 export const ProgressBar = ({ percent, label, fillClassName = 'bg-primary-600' }: ProgressBarProps) => (
   <Box {...(label && describe(label, percent))} className="h-2 overflow-hidden rounded-full bg-gray-200">
     <Box className={cn('h-2 rounded-full', fillClassName)} style={{ width: `${percent}%` }} />

@@ -7,7 +7,7 @@ interface SideButtonProps {
   onPress: () => void;
 }
 
-/** The other thing that a page lets the user do, left of the main button. */
+/** Secondary action, to the left of the main button. */
 export const SideButton = ({ label, isDisabled = false, onPress }: SideButtonProps) => (
   <HapticButton
     size="lg"

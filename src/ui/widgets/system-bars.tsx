@@ -1,7 +1,7 @@
 import { NavigationBar } from 'expo-navigation-bar';
 import { StatusBar } from 'expo-status-bar';
 
-/** The signs of the phone's own bars, above and below the page: light ones on a dark page, else as the theme has it. */
+/** Sets the icon color of the phone's status and navigation bar: light for a dark page, or automatically by theme. */
 export const SystemBars = ({ style }: { style: 'auto' | 'light' }) => (
   <>
     <StatusBar style={style} />

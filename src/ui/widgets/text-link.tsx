@@ -7,7 +7,6 @@ interface TextLinkProps extends Pick<TextProps, 'size'> {
   onPress: () => void;
 }
 
-/** Green words that lead somewhere. */
 export const TextLink = ({ label, size = 'md', disabled = false, onPress }: TextLinkProps) => (
   <HapticPressable
     accessibilityRole="link"

@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-/** The room below the actions at the foot of a screen. */
+/** Space below the buttons at the bottom of a screen. */
 export function useFooterStyle() {
   const { bottom } = useSafeAreaInsets();
   return useMemo(() => {

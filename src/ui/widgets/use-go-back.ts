@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { backToTab } from './back-to-tab';
 
-/** Leaves the screen; one that was opened without a history gives way to the first screen. */
+/** Goes back, or to the first screen when there is no history. */
 export function useGoBack() {
   const router = useRouter();
   return () => (router.canGoBack() ? router.back() : backToTab('/'));

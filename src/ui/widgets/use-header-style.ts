@@ -4,7 +4,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 const CONTENT_HEIGHT = 40;
 const ROW_PADDING = 8;
 
-/** The header's measures, for screens that lay out their own top. `headerHeight` leaves out the top inset. */
+/**
+ * Dimensions of the header, for screens with a top of their own. `headerHeight` doesn't include the safe-area inset.
+ */
 export function useHeaderStyle() {
   const { top } = useSafeAreaInsets();
   return useMemo(

@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { useStableCallback } from './use-stable-callback';
 
-/** Answers, after each wait, whether the component that began the work is still there to care. */
+/** Returns whether the component that started an asynchronous task is still mounted. */
 export type IsShown = () => boolean;
 
 export function useIsShown(): IsShown {

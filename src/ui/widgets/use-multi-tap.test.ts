@@ -4,7 +4,7 @@ import { useMultiTap } from './use-multi-tap';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-/** Taps with the given pauses in milliseconds after each tap; returns how often the action ran. */
+/** Taps once before each pause (in milliseconds). Returns how often `onTrigger` was called. */
 async function tap(pauses: number[], options = {}) {
   const onTrigger = jest.fn();
   const { result } = await renderHook(() => useMultiTap({ onTrigger, ...options }));
@@ -17,10 +17,10 @@ async function tap(pauses: number[], options = {}) {
 
 describe('useMultiTap', () => {
   it.each([
-    ['six taps in time', [1900, 1900, 1900, 1900, 1900, 0], 1],
-    ['a long pause within the run', [100, 100, 2100, 100, 100, 100], 0],
-    ['a seventh tap, which starts anew', [0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0], 1],
-    ['twelve taps', Array(12).fill(0), 2],
+    ['triggers after six quick taps', [1900, 1900, 1900, 1900, 1900, 0], 1],
+    ['starts counting again after a long pause', [100, 100, 2100, 100, 100, 100], 0],
+    ['starts counting again after the sixth tap', [0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0], 1],
+    ['triggers twice with twelve taps', Array(12).fill(0), 2],
   ])('%s', async (_, pauses, triggered) => {
     expect(await tap(pauses)).toBe(triggered);
   });

@@ -3,12 +3,14 @@ import { useStableCallback } from './use-stable-callback';
 
 type MultiTapOptions = {
   count?: number;
-  /** The longest pause between two taps of one run, in milliseconds. */
+  /** Longest pause between two taps, in milliseconds. */
   resetTimeout?: number;
   onTrigger?: () => void;
 };
 
-/** A tap handler that acts on the last of several quick taps: for entries that nobody finds by chance. */
+/**
+ * Returns a handler that calls `onTrigger` after several quick taps, for features that users must not find by accident.
+ */
 export function useMultiTap({ count = 6, resetTimeout = 2000, onTrigger }: MultiTapOptions = {}) {
   const taps = useRef(0);
   const resetTimer = useRef<ReturnType<typeof setTimeout>>(undefined);

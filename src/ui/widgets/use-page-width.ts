@@ -1,7 +1,6 @@
 import { useWindowDimensions } from 'react-native';
 
-/** On a tablet or in a browser window, longer rows would lose the eye on its way from one end to the other. */
+/** Wider rows would be hard to read on a tablet or in a browser. */
 export const MAX_PAGE_WIDTH = 640;
 
-/** How wide pages are drawn. */
 export const usePageWidth = (): number => Math.min(useWindowDimensions().width, MAX_PAGE_WIDTH);

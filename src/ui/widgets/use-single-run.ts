@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { type IsShown, useIsShown } from './use-is-shown';
 import { useStableCallback } from './use-stable-callback';
 
-/** Runs one piece of work at a time: a second press while it runs is as good as none. */
+/** Ignores further presses while the first one's work is still running. */
 export function useSingleRun() {
   const [isRunning, setIsRunning] = useState(false);
   const isTaken = useRef(false);

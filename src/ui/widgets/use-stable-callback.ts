@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 
-/** `callback` as it was last rendered, behind a function that stays the same for the component's life. */
+/** Returns a function that never changes and calls the latest `callback`. */
 export function useStableCallback<Args extends unknown[], Result>(
   callback: (...args: Args) => Result,
 ): (...args: Args) => Result {

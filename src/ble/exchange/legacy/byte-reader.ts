@@ -1,4 +1,3 @@
-/** Reads a byte list from its start, one value after the other. */
 export class ByteReader {
   private offset = 0;
 

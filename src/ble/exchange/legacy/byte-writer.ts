@@ -2,7 +2,7 @@ const utf8 = new TextEncoder();
 
 export const textBytes = (text: string): number[] => [...utf8.encode(text)];
 
-/** Fills a message of fixed size from its start; what is never written stays 0. */
+/** Writes consecutive values into a message of fixed size. Bytes that are not written stay 0. */
 export class ByteWriter {
   offset = 0;
   readonly buffer: Uint8Array;
@@ -43,7 +43,7 @@ export class ByteWriter {
     return this;
   }
 
-  /** The text in a field of that size, cut or filled with zeros. */
+  /** Truncates the text to `size` bytes, or pads it with zeros. */
   text(text: string, size: number): this {
     const start = this.advance(size);
     this.buffer.set(textBytes(text).slice(0, size), start);

@@ -13,8 +13,9 @@ export interface DataMessageRecord {
 
 interface DataPayload {
   data: number[];
-  /** Of a disconnect notice: when it was read, and who caused it. */
+  /** Local time at which a disconnect message was decoded. */
   time?: string;
+  /** Text of a disconnect message, which names the cause. */
   model?: string;
 }
 
@@ -29,8 +30,8 @@ function localTime(date: Date): string {
 }
 
 function disconnectPayload(data: number[], size: number): DataPayload {
-  // A frame of the present protocol can look like a notice. Its size then makes no sense, and its
-  // content, which may be secret, must not be taken for a name.
+  // A frame of the current protocol can look like a disconnect message. Its size field is then too large, and its
+  // content, which may be secret, must not be used as the model.
   const model = size <= data.length ? new ByteReader(data).text(size) : undefined;
   return { data, time: localTime(new Date()), model };
 }

@@ -20,7 +20,7 @@ export const ReadType = {
 } as const;
 export type ReadTypeKey = keyof typeof ReadType;
 
-/** Three types share the code 23: their payloads tell them apart. */
+/** Three types share the code 23. They differ in the first byte of their payloads. */
 export const WriteType = {
   writeFlash: 1,
   powerOn: 2,
@@ -65,7 +65,7 @@ export const ResponseStatus = {
 export type ResponseStatusKey = keyof typeof ResponseStatus;
 export const ResponseStatusKey = Object.keys(ResponseStatus) as ResponseStatusKey[];
 
-/** The first key with that code. */
+/** Returns the first key when several share the code. */
 export function keyOfCode<K extends string>(table: Readonly<Record<K, number>>, code: number): K | undefined {
   return (Object.keys(table) as K[]).find((key) => table[key] === code);
 }

@@ -3,10 +3,9 @@ import { ByteWriter } from './byte-writer';
 
 export const LEGACY_VERSION = 1;
 
-/** 0x123456781A2B3C4D, lowest byte first: every request and response of the old protocol begins with it. */
+/** 0x123456781A2B3C4D in little-endian order, the start of every legacy request and response. */
 export const LEGACY_MARKER: readonly number[] = [0x4d, 0x3c, 0x2b, 0x1a, 0x78, 0x56, 0x34, 0x12];
 
-/** What the three kinds of message have in common. */
 export abstract class Message {
   readonly version = LEGACY_VERSION;
   readonly magic = LEGACY_MARKER;

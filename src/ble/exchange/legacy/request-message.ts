@@ -18,7 +18,7 @@ export interface RequestRecord {
   action?: RequestActionKey;
   type: ReadTypeKey | WriteTypeKey;
   data?: number[];
-  /** What the type's payload is made of; the bytes themselves for "test". */
+  /** Fields from which the type's payload is built, or the payload's bytes for "test". */
   payload?: RequestFields | number[] | null;
 }
 

@@ -23,7 +23,7 @@ export interface RequestFields {
   value?: number;
 }
 
-/** Tells a device to stay in its loader after the transfer. */
+/** Makes a device stay in its bootloader after the transfer. */
 const NO_REBOOT = 0x5a5a;
 const TEMPLATE_NAME_BYTES = 80;
 const FIRMWARE_NAME_BYTES = 48;
@@ -49,7 +49,7 @@ function passwordPayload({ password = '', phoneModel = '' }: RequestFields): num
 
 type Builder = (fields: RequestFields) => number[];
 
-/** The types that are not listed carry no payload. */
+/** Types that are not listed have no payload. */
 export const REQUEST_PAYLOADS: Partial<Record<ReadTypeKey | WriteTypeKey, Builder>> = {
   readHistory: ({ startTime = 0, endTime = 0, currentTime = 0, type = 0 }) =>
     new ByteWriter(15).u8(1).u8(1).u32(endTime).u32(startTime).u32(currentTime).u8(Number(type)).toData(),
