@@ -1,6 +1,4 @@
 import { MenuView } from '@react-native-menu/menu';
 
-export type { MenuComponentRef as NativeMenuRef } from '@react-native-menu/menu';
-
-/** The menu that the phone opens beside a button; undefined where there is none. */
+/** Opens Android's popup menu beside the wrapped button. Undefined in the browser. */
 export const NativeMenu: typeof MenuView | undefined = MenuView;
