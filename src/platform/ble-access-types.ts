@@ -1,10 +1,10 @@
 export type PermissionAnswer = 'granted' | 'unavailable' | 'denied' | 'blocked' | 'limited';
 
-/** What a phone wants settled before it lets an app scan. */
+/** Permissions and location services, which Android requires for a Bluetooth scan. */
 export interface BleAccess {
-  /** The answers for exact location, Bluetooth scan and Bluetooth connect, without asking the user. */
+  /** Resolves with the states of exact location, Bluetooth scan and Bluetooth connect, without asking the user. */
   checkPermissions(): Promise<PermissionAnswer[]>;
-  /** The same after asking the user once for all of them. */
+  /** Asks the user for the permissions, then resolves like `checkPermissions`. */
   requestPermissions(): Promise<PermissionAnswer[]>;
   isLocationOn(): Promise<boolean>;
   /**

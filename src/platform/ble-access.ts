@@ -12,7 +12,7 @@ const inOrder = (answers: Answers) => BLE_PERMISSIONS.map((name) => answers[name
 
 export const bleAccess: BleAccess = {
   checkPermissions: async () => inOrder(await checkMultiple(BLE_PERMISSIONS)),
-  // Since Android 12, the exact location is only given to who asks for the approximate one with it.
+  // Since Android 12, a request for the exact location must include the approximate one.
   requestPermissions: async () =>
     inOrder(await requestMultiple([ACCESS_COARSE_LOCATION, ...BLE_PERMISSIONS])),
   isLocationOn: hasServicesEnabledAsync,
@@ -21,8 +21,8 @@ export const bleAccess: BleAccess = {
       await enableNetworkProviderAsync();
       return true;
     } catch (cause) {
-      // The one way in which it fails: the user declined, or the phone has no such prompt, as those without
-      // Google's services.
+      // The call only fails when the user declined, or when the phone has no such prompt because it lacks Google
+      // services.
       throw Object.assign(new Error('Location services are off', { cause }), { code: 'ERR00' });
     }
   },

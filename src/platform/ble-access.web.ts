@@ -1,6 +1,6 @@
 import type { BleAccess } from './ble-access-types';
 
-/** The simulated radio needs nobody's permission. */
+/** The simulated radio needs no permissions. */
 export const bleAccess: BleAccess = {
   checkPermissions: async () => ['unavailable', 'unavailable', 'unavailable'],
   requestPermissions: async () => ['unavailable', 'unavailable', 'unavailable'],
