@@ -3,12 +3,12 @@ import type { ListLoad } from '@/ui/list/list-state';
 import { useSearchKey } from '@/ui/search/use-search-key';
 import type { usePaginatedFlatList } from './use-paginated-flat-list';
 
-/** They fill a screen, so that the list can be scrolled to its end for more. */
-const ENOUGH_ROWS = 20;
+/** Enough to fill a screen, so that the user can scroll to the end to load more. */
+const MIN_RESULTS = 20;
 
 /**
- * A search through the loaded rows that goes on through those still to come: while it finds few, and at the end of what
- * it has found, until there is more of it.
+ * Searches the loaded rows. Loads further pages until the results fill the screen, and when the user reaches the end of
+ * the results.
  */
 export function usePagedSearch<Row extends object>(
   list: ReturnType<typeof usePaginatedFlatList<Row>>,
@@ -16,13 +16,13 @@ export function usePagedSearch<Row extends object>(
 ) {
   const search = useSearchKey(list.allData, keys);
   const { isFetching, isLoadMoreError, loadMore } = list.source;
-  const goesOn =
-    list.hasNextPage && search.searchKey.trim() !== '' && search.searchResult.length < ENOUGH_ROWS;
+  const needsMoreRows =
+    list.hasNextPage && search.searchKey.trim() !== '' && search.searchResult.length < MIN_RESULTS;
   useEffect(() => {
-    if (goesOn && !isFetching && !isLoadMoreError) void loadMore();
-  }, [goesOn, isFetching, isLoadMoreError, loadMore]);
+    if (needsMoreRows && !isFetching && !isLoadMoreError) void loadMore();
+  }, [needsMoreRows, isFetching, isLoadMoreError, loadMore]);
 
-  const load: ListLoad = goesOn
+  const load: ListLoad = needsMoreRows
     ? { isLoading: true, failure: isLoadMoreError ? list.loadErrorMessage : undefined, onRetry: loadMore }
     : list.source;
   return {

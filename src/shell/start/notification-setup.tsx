@@ -3,10 +3,10 @@ import { setToastFacility } from '@/core/helpers/notification';
 import type { ToastAction } from '@/ui/feedback/toast-card';
 import { useToast } from '@/ui/feedback/use-toast';
 
-/** As long as a timer can be set for: until somebody hides it. */
-const FOR_GOOD_MS = 2 ** 31 - 1;
+/** The longest delay that a timer supports, for toasts that stay until `hide` is called. */
+const NO_AUTO_HIDE_MS = 2 ** 31 - 1;
 
-/** Code outside the screens speaks through the same toasts as they do. */
+/** Lets code outside React components show toasts. */
 export function NotificationSetup() {
   const toast = useToast();
   useEffect(() => {
@@ -18,7 +18,7 @@ export function NotificationSetup() {
           title: text1,
           description: text2,
           placement: position,
-          duration: autoHide ? visibilityTime : FOR_GOOD_MS,
+          duration: autoHide ? visibilityTime : NO_AUTO_HIDE_MS,
         });
       },
       hide: () => toast.hide(shown),

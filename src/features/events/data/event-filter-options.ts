@@ -2,7 +2,6 @@ import type { EventPriority } from '@/domain/events/event-resource';
 import { getSearchFieldMetaByName, type SearchFieldDefinition } from '@/domain/search/search-fields';
 import type { EventSource } from './event-filters';
 
-/** What the server lets the event list be narrowed to. */
 export interface MobileEventFilterOptions {
   priorities: EventPriority[];
   sources: EventSource[];
@@ -19,19 +18,19 @@ export function canSearchEventsBy(fields: SearchFields, name: string, ...operato
   return !!field?.searchable && operators.every((operator) => field.operators.includes(operator));
 }
 
-/** The values that both the server and this app know, in the server's order. */
-function getOfferedValues<Value extends string>(
+/** Returns the values that both the server and the app support, in the server's order. */
+function getSupportedValues<Value extends string>(
   fields: SearchFields,
   name: string,
   known: readonly Value[],
 ): Value[] {
   if (!canSearchEventsBy(fields, name, 'eq')) return [];
-  const offered: readonly unknown[] = getSearchFieldMetaByName(fields, name)?.options ?? [];
-  return offered.filter((value): value is Value => known.includes(value as Value));
+  const options: readonly unknown[] = getSearchFieldMetaByName(fields, name)?.options ?? [];
+  return options.filter((value): value is Value => known.includes(value as Value));
 }
 
 export const getMobileEventFilterOptions = (searchFields: SearchFields): MobileEventFilterOptions => ({
-  priorities: getOfferedValues(searchFields, 'priority', PRIORITIES),
-  sources: getOfferedValues(searchFields, 'event_category', SOURCES),
+  priorities: getSupportedValues(searchFields, 'priority', PRIORITIES),
+  sources: getSupportedValues(searchFields, 'event_category', SOURCES),
   supportsTimeRange: canSearchEventsBy(searchFields, 'created_at', 'gte', 'lte'),
 });

@@ -8,8 +8,8 @@ import type { MobileEventFilterOptions } from '../data/event-filter-options';
 import type { MobileEventFilters } from '../data/event-filters';
 import { EventDateRangeInput } from './event-date-range-input';
 
-/** Three short ones fit side by side on the narrowest phones. */
-const CHIP_WIDTH = 84;
+/** Three chips with short texts fit side by side on the narrowest phones. */
+const MIN_CHIP_WIDTH = 84;
 
 const CHOICE_TEXTS = {
   all: 'common.quantifier.all',
@@ -33,18 +33,17 @@ interface EventFilterChoicesProps {
   onChange: (change: Partial<MobileEventFilters>) => void;
 }
 
-/** What the event list can be narrowed to. */
 export function EventFilterChoices({ filters, options, onChange }: EventFilterChoicesProps) {
   const { t } = useTranslation();
   const { priorities, sources, supportsTimeRange } = options;
   const hasDates = supportsTimeRange && filters.timeRange === 'custom';
-  const { scrollView, followGrowth } = useGrowthInSight(hasDates);
+  const { scrollView, onContentSizeChange } = useScrollToDates(hasDates);
   return (
     <ScrollView
       ref={scrollView}
       className="flex-1"
       contentContainerClassName="gap-6 px-4"
-      onContentSizeChange={followGrowth}
+      onContentSizeChange={onContentSizeChange}
     >
       <ChoiceSection
         title={t('event.fields.priority')}
@@ -82,20 +81,20 @@ export function EventFilterChoices({ filters, options, onChange }: EventFilterCh
   );
 }
 
-/** On a small phone, the dates that come in at the end would otherwise stay out of sight. */
-function useGrowthInSight(hasDates: boolean) {
+/** Scrolls to the date fields when they appear at the end, which may be outside the screen on a small phone. */
+function useScrollToDates(hasDates: boolean) {
   const scrollView = useRef<ComponentRef<typeof ScrollView>>(null);
   const lastHeight = useRef(Number.POSITIVE_INFINITY);
-  const followGrowth = (_width: number, height: number) => {
+  const onContentSizeChange = (_width: number, height: number) => {
     if (hasDates && height > lastHeight.current) scrollView.current?.scrollToEnd();
     lastHeight.current = height;
   };
-  return { scrollView, followGrowth };
+  return { scrollView, onContentSizeChange };
 }
 
 interface ChoiceSectionProps<Value extends Choice> {
   title: string;
-  /** Besides "all". */
+  /** Without "all", which is always the first choice. */
   choices: readonly Exclude<Value, 'all'>[];
   chosen: Value | 'all';
   onChoose: (choice: Value | 'all') => void;
@@ -115,7 +114,7 @@ function ChoiceSection<Value extends Choice>({
           key={choice}
           label={t(CHOICE_TEXTS[choice])}
           selected={choice === chosen}
-          style={{ minWidth: CHIP_WIDTH }}
+          style={{ minWidth: MIN_CHIP_WIDTH }}
           onPress={() => onChoose(choice)}
         />
       ))}

@@ -14,12 +14,12 @@ function requireId(gatewayId?: string): string {
   return gatewayId;
 }
 
-/** Binds devices to a gateway and releases them. Each is done when what is on screen has been loaded anew. */
+/** The returned functions resolve when the active queries have been refetched. */
 export function useGatewayDeviceActions(gatewayId?: string) {
   const queryClient = useQueryClient();
 
-  /** The reload may fail, and would leave the devices in the list that they have left. */
-  const takeFrom = (list: QueryKey, deviceIds: readonly string[]) =>
+  /** Updates the cached list directly, because the refetch that follows may fail. */
+  const removeFromList = (list: QueryKey, deviceIds: readonly string[]) =>
     changeCachedRows<DeviceResource>(queryClient, { queryKey: list }, (device) =>
       deviceIds.includes(device.device_id) ? null : device,
     );
@@ -35,7 +35,7 @@ export function useGatewayDeviceActions(gatewayId?: string) {
   const binding = useMutation({
     mutationFn: async (deviceIds: readonly string[]) => bindDevices(requireId(gatewayId), deviceIds),
     onSuccess: async ({ success }, deviceIds) => {
-      takeFrom(gatewayQueryKeys.bindableDevices(gatewayId), success ?? []);
+      removeFromList(gatewayQueryKeys.bindableDevices(gatewayId), success ?? []);
       await reload(deviceIds);
     },
   });
@@ -46,7 +46,7 @@ export function useGatewayDeviceActions(gatewayId?: string) {
       return (await httpClient.delete<unknown>(path).catch(acceptGone))?.data;
     },
     onSuccess: async (_reply, deviceId) => {
-      takeFrom(gatewayQueryKeys.devices(gatewayId), [deviceId]);
+      removeFromList(gatewayQueryKeys.devices(gatewayId), [deviceId]);
       await reload([deviceId]);
     },
   });
@@ -57,7 +57,7 @@ export function useGatewayDeviceActions(gatewayId?: string) {
       return (await httpClient.delete<BatchOperationReply>(path, { data: { device_ids: deviceIds } })).data;
     },
     onSuccess: async ({ success }, deviceIds) => {
-      takeFrom(gatewayQueryKeys.devices(gatewayId), success ?? []);
+      removeFromList(gatewayQueryKeys.devices(gatewayId), success ?? []);
       await reload(deviceIds);
     },
   });

@@ -4,11 +4,11 @@ import { translate } from '@/i18n/i18n';
 import type { PhaseTools } from '@/nearby/phased-run/use-phased-run';
 import { resolveGatewayQelConnectStatus } from './gateway-platform-connection';
 
-/** Half a minute: a gateway starts its network anew before it goes to the platform. */
-const PLATFORM_READS = 15;
+/** Half a minute of polling: the gateway restarts its network before it connects to the platform. */
+const MAX_READS = 15;
 export const resolveGatewayQelConnectPollIntervalMs = () => 2000;
 
-/** Reads a gateway until it has reached the platform, and gives what it said then. */
+/** Polls a gateway until it is connected to the platform. Resolves with the properties of the last read. */
 export async function waitForGatewayPlatform(
   read: () => Promise<GatewayTslInfo>,
   { signal, describe }: PhaseTools,
@@ -18,7 +18,7 @@ export async function waitForGatewayPlatform(
     const { labelKey, isConnected } = resolveGatewayQelConnectStatus(properties.qel_info?.connect_status);
     describe(labelKey);
     if (isConnected) return properties;
-    if (reads === PLATFORM_READS) {
+    if (reads === MAX_READS) {
       throw new Error(translate('device.add.gatewayConfiguration.errors.connectTimeout'));
     }
     await sleepWithSignal(resolveGatewayQelConnectPollIntervalMs(), { signal });

@@ -5,20 +5,20 @@ import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '@/ui/feedback/use-toast';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 
-interface Judgement {
+interface Inputs {
   action?: string;
   canBind?: boolean;
 }
 
-/** Whether devices are to be bound: the user asks for it, or a link does, which counts once. */
+/** Opens and closes the modal for binding devices. A link with `action=bind` opens it once. */
 export function useBindRequest(gateway: GatewayResource | undefined, action?: string) {
   const { t } = useTranslation();
   const toast = useToast();
   const [isRequested, setIsRequested] = useState(false);
   const canBind = gateway !== undefined && isGatewayDeviceBindingAllowed(gateway);
 
-  const last = useRef<Judgement>({});
-  const judge = useStableCallback(() => {
+  const last = useRef<Inputs>({});
+  const handleChange = useStableCallback(() => {
     const isNewLink = action === 'bind' && last.current.action !== 'bind';
     const wasRevokedMeanwhile = last.current.canBind === true && isRequested;
     last.current = { action, canBind };
@@ -29,10 +29,10 @@ export function useBindRequest(gateway: GatewayResource | undefined, action?: st
     else if (isNewLink) setIsRequested(true);
   });
   const isKnown = gateway !== undefined;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each of these changes is judged once.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of these values is handled once.
   useEffect(() => {
-    if (isKnown) judge();
-  }, [isKnown, canBind, action, judge]);
+    if (isKnown) handleChange();
+  }, [isKnown, canBind, action, handleChange]);
 
   return {
     canBind,

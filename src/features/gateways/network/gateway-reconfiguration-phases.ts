@@ -9,29 +9,34 @@ export type GatewayReconfigurationPhase = 'writingNetwork' | 'configuringGateway
 
 export interface GatewayReconfiguration {
   config: GatewayNetworkConfig;
-  /** Changes when the gateway is connected anew. */
+  /** The id may change when the gateway is reconnected. */
   getPeripheralId: () => string | undefined;
   runWithBleReconnect: RunWithBleReconnect;
 }
 
-/** Until then a gateway still speaks of the network that it leaves. */
-const SETTLING_MS = 2000;
+/** Before that, the gateway still reports the connection status of its previous network. */
+const NETWORK_CHANGE_MS = 2000;
 
 const writeNetwork = ({ config, getPeripheralId }: GatewayReconfiguration) =>
   GatewayManagerInstance.write(buildGatewayNetworkPatch(config), getPeripheralId());
 
-async function letItSettle(_run: GatewayReconfiguration, { signal, describe }: PhaseTools): Promise<void> {
+async function waitForNetworkChange(
+  _run: GatewayReconfiguration,
+  { signal, describe }: PhaseTools,
+): Promise<void> {
   describe('common.messages.processing');
-  await sleepWithSignal(SETTLING_MS, { signal });
+  await sleepWithSignal(NETWORK_CHANGE_MS, { signal });
 }
 
-const reachPlatform = ({ getPeripheralId, runWithBleReconnect }: GatewayReconfiguration, tools: PhaseTools) =>
+const waitForPlatform = (
+  { getPeripheralId, runWithBleReconnect }: GatewayReconfiguration,
+  tools: PhaseTools,
+) =>
   waitForGatewayPlatform(
     () => runWithBleReconnect(() => GatewayManagerInstance.read(getPeripheralId()), tools.signal),
     tools,
   );
 
-/** Gives a gateway another network, and waits until it has found the platform from there. */
 export const GATEWAY_RECONFIGURATION_PHASES: readonly RunPhase<
   GatewayReconfigurationPhase,
   GatewayReconfiguration
@@ -44,13 +49,13 @@ export const GATEWAY_RECONFIGURATION_PHASES: readonly RunPhase<
   },
   {
     phase: 'configuringGateway',
-    run: letItSettle,
+    run: waitForNetworkChange,
     doneText: 'common.messages.success',
     failedText: 'common.messages.failed',
   },
   {
     phase: 'connectingPlatform',
-    run: reachPlatform,
+    run: waitForPlatform,
     doneText: 'device.add.gatewayConfiguration.status.connected',
     failedText: 'common.messages.failed',
   },
