@@ -8,7 +8,7 @@ import { AppQueryClientProvider } from './start/app-query-client-provider';
 
 type Answer = (request: InternalAxiosRequestConfig) => Promise<AxiosResponse>;
 
-/** What a tested screen stands in, as the layout of its routes. */
+/** Layout route with the providers that a screen needs. */
 export const Providers = () => (
   <GestureHandlerRootView>
     <UIKitProvider>
@@ -19,7 +19,7 @@ export const Providers = () => (
   </GestureHandlerRootView>
 );
 
-/** Signs a user in with a server that answers as it is told. */
+/** Signs a user in. `server` answers all requests from then on. */
 export async function signIn(server: Answer): Promise<void> {
   httpClient.defaults.adapter = server;
   await tokenManager.saveTokens('token', 'refresh', 3600, 3600);
@@ -36,5 +36,5 @@ export const refuse =
     throw new AxiosError('refused', AxiosError.ERR_BAD_RESPONSE, config, undefined, response);
   };
 
-/** Lets the simulated time run on. */
+/** Advances the fake timers. */
 export const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));

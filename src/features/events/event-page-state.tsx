@@ -4,15 +4,15 @@ import type { MyIconName } from '@/ui/icons/my-icon-glyphs';
 import { ListLoadError } from '@/ui/list/list-load-error';
 
 interface EventPageStateProps {
-  /** A spinner takes the place of everything else. */
+  /** Replaces everything else with a spinner. */
   loading?: boolean;
   message: string;
   icon?: MyIconName;
-  /** Without it there is no button. */
+  /** Undefined for a state without a retry button. */
   onRetry?: () => void;
 }
 
-/** What stands in place of events. */
+/** Placeholder while events are loading, can't be loaded or don't exist. */
 export const EventPageState = ({ loading = false, icon = 'info-f', ...props }: EventPageStateProps) =>
   loading ? (
     <PageLoading />

@@ -29,7 +29,7 @@ test.each([
   [{ name: undefined }, '310524C1A7F10001·1 hour ago'],
   [{ name: undefined, sn: undefined }, '-·1 hour ago'],
   [{ priority: 'info' as never }, 'Hall·1 hour ago'],
-])('a row for %j reads %s', async (change, text) => {
+])('the row of an event with %j shows "%s"', async (change, text) => {
   await render(<EventListItem event={{ ...offline, ...change }} now={NOW} onPress={() => {}} />);
   expect(screen.getByRole('button')).toHaveTextContent(
     new RegExp(`^Device Offline${text.replaceAll('+', '\\+')}`),
@@ -40,7 +40,7 @@ test.each([
   [{}, 'Alarm, Unread'],
   [{ checked: true }, 'Alarm'],
   [{ priority: 'info' as never }, 'Unread'],
-])('a screen reader says of %j: %s', async (change, words) => {
+])('the icon of an event with %j has the accessible name "%s"', async (change, words) => {
   await render(<EventListItem event={{ ...offline, ...change }} now={NOW} onPress={() => {}} />);
   expect(screen.getByRole('img')).toHaveAccessibleName(words);
 });
@@ -49,7 +49,7 @@ const show = (change: Partial<EventResource>) =>
   render(<EventDetailContent event={{ ...offline, ...change }} />);
 const upgradeFailed = { event_type: 'event.firmware.upgrade_failed' };
 
-test('a gateway event leads to its gateway', async () => {
+test('a gateway event links to its gateway', async () => {
   await show({ device_type: 'gateway', device_id: 'g/1' });
   await userEvent.press(screen.getByRole('button', { name: /Hall/ }));
   expect(mockNavigate.mock.calls).toEqual([
@@ -57,7 +57,7 @@ test('a gateway event leads to its gateway', async () => {
   ]);
 });
 
-test('a failed upgrade leads to its task, when it names one', async () => {
+test('a failed upgrade links to its task, or shows the device when there is no task', async () => {
   const { unmount } = await show({ ...upgradeFailed, task_id: 12 });
   expect(screen.queryByText('Affected')).toBeNull();
   await userEvent.press(screen.getByRole('link'));
@@ -73,7 +73,7 @@ test('a failed upgrade leads to its task, when it names one', async () => {
   expect([screen.queryByRole('link'), screen.queryByRole('button')]).toEqual([null, null]);
 });
 
-test('what has passed by itself says so, and what is about nobody names nobody', async () => {
+test('shows an automatic recovery, and no affected object without a name and serial number', async () => {
   await show({
     event_type: 'event.door',
     message: 'Door open',

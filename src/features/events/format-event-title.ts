@@ -2,7 +2,6 @@ import { type EventDetailTemplate, selectEventDetailTemplate } from '@/domain/ev
 import type { EventResource } from '@/domain/events/event-resource';
 import type { Translate } from '@/i18n/translation';
 
-/** What an event is called. */
 export function formatEventTitle(
   event: EventResource,
   t: Translate,

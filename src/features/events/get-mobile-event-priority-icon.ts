@@ -14,7 +14,7 @@ const ACTIONS: Readonly<Record<EventPriority, IconAction>> = {
   notice: 'info',
 };
 
-/** A priority that this app doesn't know yet has a plain icon. */
+/** Returns a neutral icon for an unknown priority. */
 export function getMobileEventPriorityIcon(priority: unknown): EventPriorityIcon {
   const presentation = getEventPriorityPresentation(priority);
   if (!presentation) return { name: 'info-f', action: 'auxiliary' };

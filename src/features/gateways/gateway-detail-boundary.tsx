@@ -14,12 +14,12 @@ export interface GatewayPageData {
 
 interface GatewayDetailBoundaryProps {
   gatewayId?: string;
-  /** As long as there is no gateway to show. */
+  /** Page title until the gateway has loaded. */
   title: string;
   children: (data: GatewayPageData) => ReactNode;
 }
 
-/** Draws a gateway's page once there is a gateway to draw. */
+/** Renders `children` when the gateway has loaded, and a loading or error page before. */
 export function GatewayDetailBoundary({ gatewayId, title, children }: GatewayDetailBoundaryProps) {
   const { data: gateway, error, isFetching, refetch } = useGatewayDetail(gatewayId);
   const { isRefreshing, refresh } = useManualRefresh(refetch);

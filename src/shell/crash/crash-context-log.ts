@@ -24,7 +24,7 @@ function buildCrashContextSection(candidates: CrashEventCandidate[]): string {
 const buildCrashContextLogPath = (logPath: string): string =>
   `${logPath.replace(/\.[^./]*$/, '')}-crash-context.log`;
 
-/** Writes the copy of a log that may leave the phone, with the last crash events at its end; gives its path. */
+/** Resolves with the path of a redacted copy of the log, followed by the recent crash events. */
 export async function writeCrashContextLog(
   logPath: string,
   candidates: CrashEventCandidate[],

@@ -2,7 +2,7 @@ import { Logger } from '@/core/log/logger';
 import { toOptionalString } from '@/core/redaction/to-optional-string';
 import type { KeyValueStorage } from '@/core/storage/key-value-storage';
 
-/** An event that was sent, as the phone remembers it for whoever reads its log. */
+/** A reported crash event, stored so that it can be listed in an exported log. */
 export interface CrashEventCandidate {
   eventId: string;
   /** Milliseconds since the epoch. */
@@ -14,7 +14,7 @@ export interface CrashEventCandidate {
 
 const STORAGE_KEY = 'event_candidates';
 const MAX_CANDIDATES = 3;
-/** An older event hardly has to do with what the user reports now. */
+/** An older event is unlikely to be the fault that the user reports. */
 const RECENT_MS = 30 * 60_000;
 
 const log = Logger.extend('CrashReporter');
@@ -22,7 +22,7 @@ const log = Logger.extend('CrashReporter');
 const isCandidate = (value: Partial<CrashEventCandidate> | null): value is CrashEventCandidate =>
   !!toOptionalString(value?.eventId) && typeof value?.timestamp === 'number';
 
-/** The last events sent, newest first. */
+/** Stores the most recent crash events, newest first. */
 export class CrashEventCandidates {
   constructor(private readonly storage: Pick<KeyValueStorage, 'getObject' | 'set'>) {}
 
@@ -48,7 +48,7 @@ export class CrashEventCandidates {
     }
   }
 
-  /** The event a user most likely means who reports a fault on this route now. */
+  /** Returns the event that most likely belongs to a fault that the user reports on this route. */
   recommend(route: string): CrashEventCandidate | undefined {
     const candidates = this.read();
     const since = Date.now() - RECENT_MS;

@@ -30,7 +30,7 @@ function createReporter(dsn = meta.dsn) {
   return { client, reporter, send };
 }
 
-test('reporting starts once, and only with an address to report to', () => {
+test('initializes Sentry once, and only with a DSN', () => {
   expect(createReporter('').client.init).not.toHaveBeenCalled();
   const { client } = createReporter();
   expect(client.init).toHaveBeenCalledTimes(1);
@@ -44,7 +44,7 @@ test('reporting starts once, and only with an address to report to', () => {
   });
 });
 
-test('an event leaves the phone redacted, with the route and server of the moment', () => {
+test('redacts events, and tags them with the current route and server', () => {
   const { reporter, send } = createReporter();
   reporter.setRouteContext('/devices/123456/detail?peripheralId=AA');
   const event = {
@@ -65,19 +65,34 @@ const abort = Object.assign(new Error('stop'), { name: 'AbortError' });
 const exception = (...types: string[]) => ({ exception: { values: types.map((type) => ({ type })) } });
 
 test.each([
-  ['Bluetooth off', {}, BleError.create('BLE_NOT_ENABLED'), false],
-  ['a cancelled wait', {}, abort, false],
-  ['an aborted retry', {}, new Error('RETRY_ABORTED'), false],
-  ['a fault', exception('AbortError'), new Error('fault'), true],
-  ['a cancellation known by its type only', exception('AbortError'), undefined, false],
-  ['one that came with another', exception('AbortError', 'TypeError'), undefined, true],
-])('%s is reported: %s', (_name, event, thrown, isSent) => {
+  ['drops an error because Bluetooth is off', {}, BleError.create('BLE_NOT_ENABLED'), false],
+  ['drops the error of an aborted operation', {}, abort, false],
+  ['drops the error of an aborted retry', {}, new Error('RETRY_ABORTED'), false],
+  [
+    'sends any other error, whatever the type in its event',
+    exception('AbortError'),
+    new Error('fault'),
+    true,
+  ],
+  [
+    'drops an event with the type of an aborted operation, but without an error',
+    exception('AbortError'),
+    undefined,
+    false,
+  ],
+  [
+    'sends an event without an error that contains a second exception',
+    exception('AbortError', 'TypeError'),
+    undefined,
+    true,
+  ],
+])('%s', (_name, event, thrown, isSent) => {
   const { reporter, send } = createReporter();
   expect(send({ event_id: 'e1', ...event }, thrown) !== null).toBe(isSent);
   expect(reporter.getCrashEventCandidates()).toHaveLength(isSent ? 1 : 0);
 });
 
-test('the phone remembers the last three events, and which one belongs to a screen', () => {
+test('stores the last three events, and recommends a recent one of the same route, otherwise the latest', () => {
   const { reporter, send } = createReporter();
   const report = (event_id: string, minutesAgo: number, route: string) =>
     send({ event_id, timestamp: (now - minutesAgo * MINUTE) / 1000, tags: { route } });
@@ -91,7 +106,7 @@ test('the phone remembers the last three events, and which one belongs to a scre
   expect(['/events', '/devices', '/old'].map(recommend)).toEqual(['c', 'd', 'd']);
 });
 
-test('a log that is given away is a redacted copy with the crash events at its end', async () => {
+test('the log to share is a redacted copy, followed by the recent crash events', async () => {
   const { reporter, send } = createReporter();
   const path = `${FileService.getAvailableBaseDirectory()}logs_202737.log`;
   await FileService.writeFileAsUtf8(path, 'INFO | login {"password":"x"}\n\n');
@@ -110,7 +125,7 @@ generatedAt=
   expect(await FileService.readFileAsUtf8(path)).toContain('"x"');
 });
 
-test('whose app it is stays unreadable', () => {
+test('masks the user id', () => {
   const { client, reporter } = createReporter();
   reporter.setUserContext('user-1234567890');
   reporter.setUserContext(null);

@@ -30,17 +30,17 @@ interface CrashBreadcrumb {
 
 const log = Logger.extend('CrashReporter');
 
-/** Some events tell their time in seconds. */
+/** Returns milliseconds. Some events have a timestamp in seconds. */
 function normalizeTimestamp(timestamp?: number): number {
   if (typeof timestamp !== 'number' || Number.isNaN(timestamp)) return Date.now();
   return timestamp > 10_000_000_000 ? timestamp : Math.round(timestamp * 1000);
 }
 
-/** Crashes of the phone's own code never pass `handleBeforeSend`, so breadcrumbs are redacted as they are left. */
+/** Native crashes bypass `handleBeforeSend`, so breadcrumbs are redacted when they are added. */
 const redactBreadcrumb = (breadcrumb: Breadcrumb): Breadcrumb =>
   sanitizeEventForBeforeSend({ breadcrumbs: [breadcrumb] }).breadcrumbs[0] ?? breadcrumb;
 
-/** Reports faults, with everything personal taken out before it leaves the phone. */
+/** Redacts personal data in everything that it sends. */
 export class SentryCrashReporter {
   private readonly client: SentryClient;
   private readonly meta: SentryRuntimeMeta;
@@ -54,7 +54,7 @@ export class SentryCrashReporter {
     this.candidates = new CrashEventCandidates(storage);
   }
 
-  /** Without an address to report to, everything else here does nothing. */
+  /** Without a DSN, nothing is ever sent. */
   init(): void {
     if (this.initialized) return;
     const { dsn, release, gitCommit } = this.meta;
@@ -84,7 +84,7 @@ export class SentryCrashReporter {
     });
   }
 
-  /** Gives the event's id; an empty text when nothing is sent. */
+  /** Returns the id of the event, or an empty string when nothing is sent. */
   captureException(error: unknown, context: Context = {}): string {
     return this.client.captureException(error, this.buildCaptureContext(context));
   }
@@ -109,7 +109,7 @@ export class SentryCrashReporter {
     this.client.setUser(userId ? { id: sanitizeUserId(userId) } : null);
   }
 
-  /** Gives the route without the identifiers in it. */
+  /** Returns the route with its ids replaced. */
   setRouteContext(route: string): string {
     this.currentRoute = normalizeRouteForTelemetry(route);
     this.client.setTag('route', this.currentRoute);
@@ -124,12 +124,12 @@ export class SentryCrashReporter {
     return this.candidates.recommend(route || this.currentRoute);
   }
 
-  /** Gives the path of a redacted copy of the log, with the last crash events named at its end. */
+  /** Resolves with the path of a redacted copy of the log, followed by the recent crash events. */
   prepareLogFileWithCrashContext(logPath: string): Promise<string> {
     return writeCrashContextLog(logPath, this.candidates.read());
   }
 
-  /** The file to share or attach in place of the log at `logPath`. */
+  /** Resolves with the path of the file to share or attach instead of the log itself. */
   resolveLogAttachmentPath(logPath: string): Promise<string> {
     return this.prepareLogFileWithCrashContext(logPath);
   }

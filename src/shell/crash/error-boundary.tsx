@@ -5,15 +5,15 @@ import { ErrorFallback } from './error-fallback';
 
 export interface ErrorBoundaryProps {
   children?: ReactNode;
-  /** Shown in place of the built-in page. */
+  /** Replaces the default error page. */
   fallback?: ReactNode;
-  /** Told after the error was reported. */
+  /** Called after the error was reported. */
   onError?: (error: Error, info: ErrorInfo) => void;
-  /** Another value shows the children again. */
+  /** When this value changes, the children are rendered again. */
   resetKey?: unknown;
-  /** What "Retry" does in place of showing the children again. */
+  /** Called when the user presses "Retry". By default, the children are rendered again. */
   retry?: () => unknown;
-  /** An error that somebody else caught: it's shown, and theirs to report. */
+  /** An error that was caught elsewhere, for example by the router. It is shown, but not reported. */
   error?: Error;
 }
 
@@ -26,7 +26,7 @@ const NO_ERROR: ErrorBoundaryState = { hasError: false, error: undefined };
 
 const log = Logger.extend('ErrorBoundary');
 
-/** Shows a page with a way out in place of a screen that fails to render. Routes can export it as it is. */
+/** Replaces a screen that fails to render with an error page. Route files can export it as their own. */
 export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundaryState> {
   override state = NO_ERROR;
 

@@ -13,7 +13,7 @@ interface ErrorFallbackProps {
 
 const log = Logger.extend('ErrorBoundary');
 
-/** Back to the first screen of the stack, which has not failed. */
+/** Goes back to the first screen of the stack, which has not failed. */
 function goHome(): void {
   try {
     if (router.canDismiss()) router.dismissAll();

@@ -8,7 +8,7 @@ const EXPECTED_TYPES = ['BLE_NOT_ENABLED', 'PERMISSION_NOT_GRANTED', 'AbortError
 const isCancellation = (error: unknown) =>
   error instanceof Error && (error.name === 'AbortError' || error.message === RETRY_ABORTED);
 
-/** Whether an event tells of no fault at all: Bluetooth is off, a permission is missing, somebody cancelled. */
+/** Returns true when Bluetooth is off, a permission is missing or an operation was cancelled: these aren't faults. */
 export function isExpectedControlFlow(event: ErrorEvent, hint?: EventHint): boolean {
   const thrown = hint?.originalException;
   if (thrown !== undefined && thrown !== null) return isBleUnavailableError(thrown) || isCancellation(thrown);

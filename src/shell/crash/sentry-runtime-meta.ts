@@ -3,7 +3,7 @@ import { toOptionalString } from '@/core/redaction/to-optional-string';
 import { buildSettings } from '@/platform/build-settings';
 
 export interface SentryRuntimeMeta {
-  /** Where to report to. Empty: nowhere. */
+  /** When empty, nothing is reported. */
   dsn: string;
   release: string;
   gitCommit: string;

@@ -2,7 +2,7 @@ import { sanitizeServerUrlForTag } from '@/core/redaction/sanitize-server-url';
 import { sanitizeStringValue } from '@/core/redaction/sanitize-string-value';
 import { serverConfigService } from '@/core/server/server-config-service';
 
-/** Which server the app talks to, as tags of a crash event. */
+/** Returns the tags of a crash event that identify the current server. */
 export function resolveServerTags() {
   try {
     const { type, url, officialNodeId, privateNodeId } = serverConfigService.getConfig();
@@ -13,7 +13,7 @@ export function resolveServerTags() {
       server_url: sanitizeServerUrlForTag(url || serverConfigService.getServerUrl()),
     };
   } catch {
-    // No server is chosen yet.
+    // The server configuration isn't initialized yet.
     return { server_node_type: '-', server_node_id: '-', server_url: '-' };
   }
 }

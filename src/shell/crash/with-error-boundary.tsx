@@ -5,7 +5,6 @@ interface WithErrorBoundaryOptions extends Pick<ErrorBoundaryProps, 'onError'> {
   FallbackComponent?: ComponentType<{ onRetry: () => void }>;
 }
 
-/** The screen in an error boundary of its own. */
 export function withErrorBoundary<Props extends object>(
   Screen: ComponentType<Props>,
   { FallbackComponent, onError }: WithErrorBoundaryOptions = {},

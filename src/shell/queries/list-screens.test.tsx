@@ -23,7 +23,7 @@ jest.mock('expo-network', () => ({
   },
 }));
 
-/** 45 devices, 20 a page. */
+/** 45 devices, 20 per page. */
 const server = jest.fn(async (config: InternalAxiosRequestConfig) => {
   const { page } = config.params;
   const data = Array.from({ length: page < 3 ? 20 : 5 }, (_, index) => ({ id: page * 20 + index }));
@@ -60,22 +60,22 @@ beforeEach(async () => {
   await signIn(server);
 });
 
-describe('a failure is shown once', () => {
+describe('an error is shown once', () => {
   const broken = refuse(500, 'The server is broken');
   const countToasts = () => screen.queryAllByText('The server is broken').length;
 
-  it('when the first load fails, and the list says so too', async () => {
+  it('when the first load fails, and in the list as well', async () => {
     server.mockImplementationOnce(broken);
     await openScreens();
     expect(countToasts()).toBe(1);
     expect(list).toMatchObject({ hasLoadError: true, loadErrorMessage: 'The server is broken' });
     await act(() => void list.retryLoad());
     await pass(100);
-    // What turns above the rows while they are refreshed would push down those that have just come.
+    // A refresh indicator above the rows would push them down when they have just loaded.
     expect(list).toMatchObject({ hasLoadError: false, hasLoadedData: true, source: { isRefreshing: false } });
   });
 
-  it('when the user pulls, but not when old rows are refreshed by themselves', async () => {
+  it('when the user refreshes the list, but not after an automatic refetch', async () => {
     await openScreens();
     await pass(DEVICE_SNAPSHOT_STALE_TIME_MS);
     server.mockImplementationOnce(broken);
@@ -88,7 +88,7 @@ describe('a failure is shown once', () => {
     expect([countRequests(), countToasts(), list.allData.length]).toEqual([3, 1, 20]);
   });
 
-  it('when the list cannot go on, but not when it tries again by itself', async () => {
+  it('when the next page fails to load, but not after an automatic retry', async () => {
     await openScreens();
     for (const isSilent of [true, false]) {
       server.mockImplementationOnce(broken);
@@ -102,7 +102,7 @@ describe('a failure is shown once', () => {
     expect(list.source).toMatchObject({ isLoadingMore: true, isLoadMoreError: false });
   });
 
-  it('but a rejected token shows nothing and ends the session', async () => {
+  it('unless the server rejects the token, which ends the session instead', async () => {
     await openScreens();
     expect(sessionStatus).toBe('authenticated');
     httpClient.defaults.adapter = refuse(401, 'auth.token_expired');
@@ -113,8 +113,8 @@ describe('a failure is shown once', () => {
   });
 });
 
-describe('a list refreshes by itself', () => {
-  it('when its screen is opened again, and only if its rows are old', async () => {
+describe('a list refetches automatically', () => {
+  it('when its screen gets focus again and its rows are stale', async () => {
     await openScreens();
     for (const [age, requests] of [
       [20_000, 1],
@@ -128,7 +128,7 @@ describe('a list refreshes by itself', () => {
     }
   });
 
-  it('once, however often it was told to while out of sight', async () => {
+  it('only once after several invalidations and reconnects while its screen was not focused', async () => {
     await openScreens();
     await testRouter.push('/other');
     await act(() => invalidateDeviceSnapshotQueries(queryClient));
@@ -140,7 +140,7 @@ describe('a list refreshes by itself', () => {
     expect(countRequests()).toBe(2);
   });
 
-  it('when the phone is back online and its rows are old', async () => {
+  it('when the phone is back online and its rows are stale', async () => {
     await openScreens();
     await goOfflineAndBack();
     expect(countRequests()).toBe(1);
@@ -150,7 +150,7 @@ describe('a list refreshes by itself', () => {
   });
 });
 
-it('the next page is asked for once while the list comes to rest at its end', async () => {
+it('requests the next page only once when the list reports its end several times', async () => {
   await openScreens();
   for (const wait of [100, 500, 600, 600]) {
     await act(() => list.onEndReached());
@@ -160,7 +160,7 @@ it('the next page is asked for once while the list comes to rest at its end', as
   expect(list.allData).toHaveLength(45);
 });
 
-it('a refresh by hand is busy for half a second at least, and there is only one at a time', async () => {
+it('a refresh by the user takes at least half a second, and a second one joins the first', async () => {
   await openScreens();
   let refreshes: Promise<unknown>[] = [];
   await act(() => {

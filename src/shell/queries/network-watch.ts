@@ -15,7 +15,7 @@ export class NetworkWatch {
   reconnectVersion = 0;
   private snapshot?: NetworkSnapshot;
 
-  /** Gives false when the report says nothing. */
+  /** Returns false when the state doesn't say whether the phone is online. */
   take({ type, isConnected, isInternetReachable }: NetworkState, source: 'listener' | 'initial'): boolean {
     if (!isKnown(isConnected) && !isKnown(isInternetReachable)) {
       log.debug('network state unavailable', { source, type });

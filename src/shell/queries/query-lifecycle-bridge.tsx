@@ -4,11 +4,11 @@ import { QueryLifecycleContext } from './query-lifecycle-context';
 import { useIsAppActive } from './use-is-app-active';
 import { useReconnectVersion } from './use-reconnect-version';
 
-// In a browser the cache would hold requests back while offline, and a screen would wait for ever. On the phone
-// it doesn't, so that the failure can be told.
+// By default, React Query pauses requests while a browser is offline, and screens would load forever. Without its
+// listener, the requests fail and the error is shown, as on a phone.
 onlineManager.setEventListener(() => undefined);
 
-/** Tells the screens when to look whether their data is still fresh. */
+/** Provides the values that decide when screens refetch stale data. */
 export function QueryLifecycleBridge({ children }: { children: ReactNode }) {
   const isAppActive = useIsAppActive();
   const reconnectVersion = useReconnectVersion();

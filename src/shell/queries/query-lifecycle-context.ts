@@ -2,7 +2,7 @@ import { createContext } from 'react';
 import { carryContextIntoModals } from '@/ui/modal/carried-contexts';
 
 export interface QueryLifecycle {
-  /** How often the phone has come back online. Counted, so that a screen out of sight can act on it later. */
+  /** Counts how often the phone has come back online, so that an unfocused screen can react later. */
   reconnectVersion: number;
   /** Whether the app is in the foreground. */
   isAppActive: boolean;

@@ -5,7 +5,7 @@ import { useToast } from '@/ui/feedback/use-toast';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { baseErrorHandler } from '../services/services';
 
-/** How screens report a failed request: it is shown once, or ends the session when the server says so. */
+/** `handleError` shows the error of a failed request once. An authentication error ends the session instead. */
 export function useHttpErrorHandler() {
   const toast = useToast();
   const handleError = useStableCallback((error: unknown, overrides?: HttpErrorOptions): void => {

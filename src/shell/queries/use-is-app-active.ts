@@ -7,7 +7,7 @@ const log = Logger.extend('QueryLifecycle');
 
 const isActive = (status?: string | null) => status !== 'background' && status !== 'inactive';
 
-/** Whether the app is in the foreground; the query cache is told the same. */
+/** Returns whether the app is in the foreground, and also updates the focus state of React Query. */
 export function useIsAppActive(): boolean {
   const [isAppActive, setIsAppActive] = useState(() => isActive(AppState.currentState));
 

@@ -2,14 +2,14 @@ import { useRef, useState } from 'react';
 import { sleep } from '@/core/timing/sleep';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 
-/** Shorter than this, the indicator would only flicker. */
+/** Prevents the refresh indicator from flickering when the response is fast. */
 export const DEFAULT_MANUAL_REFRESH_MIN_DURATION_MS = 500;
 
 interface ManualRefreshOptions {
   minDurationMs?: number;
 }
 
-/** A refresh that the user asked for. Asking again while it runs gives the same promise. */
+/** For a refresh started by the user. While it runs, further calls of `refresh` return the same promise. */
 export function useManualRefresh<Result>(
   task: () => Result | Promise<Result>,
   { minDurationMs = DEFAULT_MANUAL_REFRESH_MIN_DURATION_MS }: ManualRefreshOptions = {},

@@ -8,17 +8,17 @@ import { httpClient } from '../services/services';
 import { useHttpErrorHandler } from './use-http-error-handler';
 import { useManualRefresh } from './use-manual-refresh';
 
-/** A list reports its end several times while it comes to rest. */
+/** A list reports its end several times while its scrolling slows down. */
 const END_REACHED_INTERVAL_MS = 500;
 
-/** A list of the current server, page by page, with what a list screen needs to load, refresh and fail. */
+/** Extends `usePaginatedQuery` with refreshing and error messages for list screens. */
 export function usePaginatedFlatList<Row>(options: Omit<PaginatedQueryOptions<Row>, 'httpClient'>) {
   const { t } = useTranslation();
   const { handleError } = useHttpErrorHandler();
   const query = usePaginatedQuery<Row>({ ...options, httpClient });
   const { hasLoadedData, isFetching, isFetchingNextPage, error } = query;
 
-  /** The first load is tried again. It has a spinner of its own. */
+  /** True when the refresh retries the first load, which has a spinner of its own. */
   const [isFirstLoad, setIsFirstLoad] = useState(false);
   const { isRefreshing: isUserRefreshing, refresh } = useManualRefresh(async () => {
     setIsFirstLoad(!hasLoadedData);

@@ -11,14 +11,13 @@ interface QueryFreshnessOptions<StaleTime> {
 
 const FRESHNESS_META = {
   skipGlobalErrorHandlerWhenDataExists: true,
-  /** Marks the queries that may be refetched without anybody asking. */
+  /** Marks queries that may be refetched automatically. */
   naturalRefresh: true,
 };
 
 /**
- * Keeps what a screen shows fresh while somebody looks at it: old data is fetched anew when the screen or the
- * app comes to the front and when the phone is back online. Gives options for the query; its own `meta` has to
- * be merged with theirs.
+ * Refetches stale data when the screen or the app gets focus, and when the phone is back online. Returns options for
+ * the query. If the query has a `meta` of its own, merge both.
  */
 export function useQueryFreshness<StaleTime>({
   queryKey,
@@ -30,12 +29,12 @@ export function useQueryFreshness<StaleTime>({
   const isFocused = useIsFocused();
   const seenReconnectVersion = useRef(reconnectVersion);
 
-  // When the screen or the app comes to the front, the query is subscribed again, and sees by itself how old it is.
+  // Only for reconnects: on focus, the query subscribes again, which refetches stale data automatically.
   useEffect(() => {
     if (!enabled || !isAppActive || !isFocused) return;
     if (reconnectVersion <= seenReconnectVersion.current) return;
     seenReconnectVersion.current = reconnectVersion;
-    // A failure is the query's to tell; here nobody waits for the outcome.
+    // Not awaited: the query handles its own errors.
     void queryClient.refetchQueries(
       { queryKey, type: 'active', stale: true, predicate: ({ meta }) => !!meta?.naturalRefresh },
       { cancelRefetch: false },

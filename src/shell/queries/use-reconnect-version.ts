@@ -5,7 +5,7 @@ import { NetworkWatch } from './network-watch';
 
 const log = Logger.extend('QueryLifecycle');
 
-/** How often the phone has come back online since the component was mounted. */
+/** Returns how often the phone has come back online since the component was mounted. */
 export function useReconnectVersion(): number {
   const [reconnectVersion, setReconnectVersion] = useState(0);
 
@@ -19,7 +19,7 @@ export function useReconnectVersion(): number {
       setReconnectVersion(watch.reconnectVersion);
     });
     getNetworkStateAsync().then(
-      // Old news once the phone has reported by itself.
+      // Outdated if the listener has already received a state.
       (state) => isMounted && !hasReport && watch.take(state, 'initial'),
       (error) => isMounted && log.warn('initial network state unavailable', error),
     );

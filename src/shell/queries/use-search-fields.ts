@@ -14,7 +14,7 @@ async function fetchSearchFields(url: string): Promise<readonly SearchFieldDefin
   return reply.data?.data ?? [];
 }
 
-/** What the server lets a list be searched and narrowed by. */
+/** Loads the fields by which the server can search and filter a list. */
 export const useSearchFields = ({ url, ...options }: SearchFieldsOptions) =>
   useQuery({
     ...options,

@@ -4,8 +4,8 @@ import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { QueryLifecycleContext } from './query-lifecycle-context';
 
 /**
- * Loads what could not be loaded once more when the screen comes back to the front, or the phone back online. A tab
- * stays open, and would miss it until the app is started anew.
+ * Retries a failed load when the screen gets focus or the phone is back online. Tabs stay mounted, so they would
+ * otherwise not load again until the app restarts.
  */
 export function useSecondChance(hasFailed: boolean, load: () => unknown): void {
   const { reconnectVersion } = useContext(QueryLifecycleContext);

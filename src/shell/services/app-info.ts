@@ -8,9 +8,9 @@ import { buildSettings } from '@/platform/build-settings';
 export interface AppInfo {
   deviceModel: string;
   systemVersion: string;
-  /** The platform's name and `systemVersion`, as in "Android 16". */
+  /** For example "Android 16". */
   platformVersion: string;
-  /** With the build number in parentheses, when there is one. */
+  /** Followed by the build number in parentheses, if there is one. */
   appVersion: string;
   appName: string;
 }
@@ -21,7 +21,7 @@ const UNKNOWN = '-';
 
 export function getAppInfo(): AppInfo {
   const { expoConfig } = Constants;
-  // A browser has an empty one.
+  // `osVersion` is an empty string in a browser.
   const systemVersion = osVersion || UNKNOWN;
   const version = expoConfig?.version ?? nativeApplicationVersion ?? UNKNOWN;
   const { appBuildNumber } = buildSettings;
@@ -34,6 +34,5 @@ export function getAppInfo(): AppInfo {
   };
 }
 
-/** What the app tells a server about itself. */
 export const buildUserAgent = ({ appVersion, deviceModel, platformVersion }: AppInfo): string =>
   `QEL/${appVersion} (${deviceModel}; ${platformVersion})`;

@@ -8,7 +8,6 @@ import type { AppInfo } from './app-info';
 
 const sanitizeText = (value: unknown) => sanitizeStringValue(toOptionalString(value) ?? '-');
 
-/** What support needs first: which app, on which phone, with which server. */
 export function buildRuntimeDiagnostics(appInfo: AppInfo, server: ServerConfig, fallbackUrl: string) {
   return {
     appName: sanitizeText(appInfo.appName),

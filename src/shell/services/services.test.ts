@@ -31,18 +31,18 @@ test.each([
   ['ZH-Hant-TW', 'https://china.qel.test'],
   ['de-DE', 'https://europe.qel.test'],
   [undefined, 'https://europe.qel.test'],
-])('a phone in %s starts on %s', (language, url) => {
+])('with the phone language %s, the default server is %s', (language, url) => {
   expect(loadNodes(language).DEFAULT_SERVER_URL).toBe(url);
 });
 
-test('internal servers are known, over http, but not offered', () => {
+test('internal servers use http and are not offered to the user', () => {
   const { OFFICIAL_SERVER_NODES, getVisibleOfficialNodes } = loadNodes();
   expect(OFFICIAL_SERVER_NODES.map(({ id }) => id)).toEqual(['Europe', 'China', 'Development']);
   expect(OFFICIAL_SERVER_NODES[2]?.url).toBe('http://dev.qel.test');
   expect(getVisibleOfficialNodes().map(({ id }) => id)).toEqual(['Europe', 'China']);
 });
 
-test('the app says what it is, and of a private server no more than its host', () => {
+test('describes the app and the phone, and names only the host of a private server', () => {
   expect(buildUserAgent(appInfo)).toBe('QEL/1.2.0(5) (Fold 7; Android 16)');
   const server: ServerConfig = {
     type: 'private',

@@ -14,7 +14,7 @@ import { buildUserAgent, getAppInfo } from './app-info';
 import { DEFAULT_OFFICIAL_NODE_ID, DEFAULT_SERVER_URL, OFFICIAL_SERVER_NODES } from './official-server-nodes';
 import { logRuntimeDiagnosticsOnce } from './runtime-diagnostics';
 
-// The app's shared services, each made once and in this order: every one needs those above it.
+// The app's shared services. Their order matters, because they depend on services created before them.
 
 const API_PREFIX = '/api/v1';
 
@@ -25,7 +25,7 @@ serverConfigService.initializeBasic({
   apiPrefix: API_PREFIX,
 });
 
-/** Where the current server's interface is. Ask each time: the user may switch servers. */
+/** Call this for each request instead of keeping the result: the user may switch servers. */
 export const getDynamicApiBaseUrl = (): string => serverConfigService.getApiBaseUrl();
 
 export const tokenManager = createTokenManager({
@@ -45,7 +45,7 @@ export const httpClient = createHttpClient({
   onClearAuth: (sentWith) => tokenManager.clearTokens(sentWith),
   errorTranslator,
   getNetworkState: getNetworkStateAsync,
-  // A browser names itself and refuses to be given another name.
+  // Browsers refuse a custom `User-Agent`.
   headers: Platform.OS === 'web' ? {} : { 'User-Agent': buildUserAgent(appInfo) },
 });
 
@@ -53,7 +53,7 @@ export const authService = createAuthService({ httpClient, tokenManager, errorTr
 
 const clearAuth = () => tokenManager.clearTokens();
 
-/** Ends the session when the server rejects it; whether anything is shown is up to the caller. */
+/** Ends the session after an authentication error. Shows other errors only if `onShowError` is passed. */
 export const baseErrorHandler = createHttpErrorHandler({ onClearAuth: clearAuth });
 
 serverConfigService.registerCallbacks({

@@ -10,7 +10,7 @@ import { AuthSession } from './auth-session';
 
 const HOUR = 3600;
 
-/** A session over the real token manager, with somebody signed in unless told otherwise. */
+/** Creates a session with a real token manager. By default, a user is signed in. */
 function createSession({ isSignedIn = true } = {}) {
   const { storage, items } = createMemoryAuthStorage(
     isSignedIn ? { expiresAt: Date.now() + 1e7 } : undefined,
@@ -56,11 +56,11 @@ async function startSession(options?: { isSignedIn: boolean }) {
 test.each([
   [true, 'authenticated'],
   [false, 'anonymous'],
-])('with a stored token: %s, a start ends %s', async (isSignedIn, status) => {
+])('with a stored token: %s, the session starts as "%s"', async (isSignedIn, status) => {
   expect((await startSession({ isSignedIn })).session.getStatus()).toBe(status);
 });
 
-test('signing out ends, and leaves nothing of the user behind', async () => {
+test('signing out deletes all user data, disconnects devices and allows the next sign-in', async () => {
   const { session, signIn, statuses, items, fillCaches, hasUserData } = await startSession();
   fillCaches();
   const display = (bleRadio as unknown as SimulatedRadio).devices[0];
@@ -70,12 +70,12 @@ test('signing out ends, and leaves nothing of the user behind', async () => {
   await new Promise(setImmediate);
   expect(statuses).toEqual(['signingOut', 'anonymous']);
   expect([items.size, hasUserData(), display?.link]).toEqual([0, false, null]);
-  // The token manager's queue is free again: the next user can sign in.
+  // `signIn` would never resolve if the sign-out still blocked the token manager's queue.
   await signIn('user-2');
   expect(session.getStatus()).toBe('authenticated');
 });
 
-test('rejected credentials end the session without a second clearing', async () => {
+test('ends the session when the credentials are cleared, without clearing them again', async () => {
   const { session, tokenManager, authService, statuses, hasUserData, fillCaches } = await startSession();
   const logout = jest.spyOn(authService, 'logout');
   fillCaches();
@@ -86,7 +86,7 @@ test('rejected credentials end the session without a second clearing', async () 
   expect(logout).not.toHaveBeenCalled();
 });
 
-test('a sign-out tries again to delete what it could not, then tells its caller and ends all the same', async () => {
+test('retries when a credential cannot be deleted; if that fails too, rejects but still ends the session', async () => {
   const { session, storage, items, signIn, hasUserData, fillCaches } = await startSession();
   storage.deleteItem.mockRejectedValueOnce(new Error('keychain'));
   await session.logout();
@@ -99,7 +99,7 @@ test('a sign-out tries again to delete what it could not, then tells its caller 
   expect([session.getStatus(), hasUserData()]).toEqual(['anonymous', false]);
 });
 
-test('a sign-in wins over a restore that is still running', async () => {
+test('a sign-in takes precedence over a restore that is still running', async () => {
   const { session, signIn } = await startSession({ isSignedIn: false });
   const restore = session.checkAuth();
   await signIn('user-1');
@@ -107,7 +107,7 @@ test('a sign-in wins over a restore that is still running', async () => {
   expect(session.getStatus()).toBe('authenticated');
 });
 
-test('a sign-out that is late does not touch the next user', async () => {
+test('a sign-out that finishes late does not affect the next user', async () => {
   const { session, tokenManager, queryClient, signIn, fillCaches, hasUserData } = await startSession();
   let letGo = () => {};
   jest.spyOn(queryClient, 'cancelQueries').mockReturnValue(new Promise((resolve) => (letGo = resolve)));

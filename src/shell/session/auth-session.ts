@@ -7,7 +7,7 @@ import { BleManager } from '@/device-ops/wiring';
 
 export type AuthSessionStatus = 'restoring' | 'authenticated' | 'anonymous' | 'signingOut';
 
-/** Why a session ended, as the log tells it. */
+/** Only used for the log. */
 export type SignOutReason = 'manual' | 'credentialsChanged' | 'accountDeleted' | 'authExpired';
 
 interface AuthSessionServices {
@@ -18,7 +18,7 @@ interface AuthSessionServices {
 
 const log = Logger.extend('AuthSession');
 
-/** Knows whether a user is signed in, and leaves nothing of theirs behind when they are no longer. */
+/** Tracks whether a user is signed in, and removes the user's data when the session ends. */
 export class AuthSession {
   private status: AuthSessionStatus = 'restoring';
   private signOutInFlight?: Promise<void>;
@@ -26,7 +26,7 @@ export class AuthSession {
 
   constructor(private readonly services: AuthSessionServices) {}
 
-  /** Restores the session and follows the stored credentials until the returned function is called. */
+  /** Restores the session and follows changes of the credentials. Returns a function that stops following them. */
   start(): () => void {
     const unsubscribe = this.services.tokenManager.subscribeUserIdChange(this.followUser);
     void this.checkAuth();
@@ -50,11 +50,11 @@ export class AuthSession {
     } catch (error) {
       log.warn('failed to restore auth session', error);
     }
-    // Somebody may have signed in while the store was read.
+    // A user may have signed in while the storage was read.
     if (this.status === 'restoring') this.setStatus(isAuthenticated ? 'authenticated' : 'anonymous');
   };
 
-  /** Whoever asks while a sign-out runs waits for that one. Rejects when the credentials couldn't be deleted. */
+  /** Parallel calls share one sign-out. Rejects when the credentials can't be deleted. */
   readonly logout = (reason: SignOutReason = 'manual'): Promise<void> =>
     this.signOut(reason, () => this.services.authService.logout());
 
@@ -63,7 +63,7 @@ export class AuthSession {
     if (this.status === 'anonymous') return Promise.resolve();
     this.setStatus('signingOut');
     const signOut = this.stopRequests(clearCredentials).finally(() => {
-      // A new user's session is not this sign-out's to end.
+      // Don't end the session of a user who has signed in meanwhile.
       if (this.signOutInFlight !== signOut) return;
       this.signOutInFlight = undefined;
       this.dropUserData();
@@ -80,8 +80,8 @@ export class AuthSession {
   }
 
   /**
-   * Gives the token manager nothing to wait for: when it clears the credentials for a sign-out, that sign-out
-   * waits for it in turn.
+   * Must not return the promise of the sign-out, which waits for the token manager to clear the credentials: the token
+   * manager awaits its listeners, so both would wait forever.
    */
   private readonly followUser = (userId: string | null): void => {
     if (userId) {
@@ -98,7 +98,7 @@ export class AuthSession {
   private dropUserData(): void {
     this.services.queryClient.clear();
     useDevicesStore.getState().resetDevices();
-    // A display that this phone holds on to can't be found by another one.
+    // Other phones can't find a display while it is connected to this one.
     BleManager.disconnectOthers().catch((error) => log.warn('failed to disconnect devices', error));
   }
 

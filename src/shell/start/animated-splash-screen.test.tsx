@@ -14,9 +14,9 @@ const buildSplash = () => (
 );
 
 test.each([
-  ['are loaded', [true, null]],
-  ['fail to load', [false, new Error('damaged font')]],
-] as const)('the app shows once the picture has been tried and the fonts %s', async (_name, fonts) => {
+  ['have loaded', [true, null]],
+  ['have failed to load', [false, new Error('damaged font')]],
+] as const)('shows the app when the picture has loaded and the fonts %s', async (_name, fonts) => {
   jest.mocked(useFonts).mockReturnValue([false, null]);
   await render(buildSplash());
   await fireEvent(screen.getByTestId('splash-picture'), 'loadEnd');

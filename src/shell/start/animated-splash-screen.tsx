@@ -19,18 +19,15 @@ const FONTS = {
 };
 const PICTURE = require('../../../assets/images/splash-icon.png');
 
-// Sent for at once: they come while the first drawing is still being made. The hook below tells how it went.
+// Start loading before the first render. `useFonts` below handles a failure.
 loadAsync(FONTS).catch(() => undefined);
 
-/** Most of the motion happens in the first second; the rest is a slow end that nobody sees. */
+/** With this easing, the fade is nearly complete after the first second. */
 const FADE = { duration: 2500, easing: Easing.bezier(0.22, 1, 0.36, 1) };
 
 const log = Logger.extend('App');
 
-/**
- * Holds the app back until its fonts and the splash picture are there, then fades from the picture to the app.
- * What fails to load is not waited for.
- */
+/** Renders the app when the fonts and the splash picture have loaded or failed to load, then fades to the app. */
 export function AnimatedSplashScreen({ children }: { children: ReactNode }) {
   const [fontsLoaded, fontError] = useFonts(FONTS);
   const [pictureLoaded, setPictureLoaded] = useState(false);
@@ -50,7 +47,7 @@ export function AnimatedSplashScreen({ children }: { children: ReactNode }) {
   );
 }
 
-/** True once everything has loaded and the phone's own splash is gone. */
+/** Returns true when everything has loaded and the native splash screen is closed. */
 function useReadiness(allLoaded: boolean): boolean {
   const [ready, setReady] = useState(false);
   useEffect(() => {
@@ -59,7 +56,7 @@ function useReadiness(allLoaded: boolean): boolean {
       log.info('ready');
       setReady(true);
     };
-    // Where it can't be hidden there is nothing to hide.
+    // Continue after a failure as well: there is no native splash screen to hide then.
     hideAsync().then(reveal, reveal);
   }, [allLoaded]);
   return ready;

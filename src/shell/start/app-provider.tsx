@@ -10,10 +10,9 @@ import { AppQueryClientProvider } from './app-query-client-provider';
 import { initializeLanguage } from './initialize-language';
 import { NavigationThemeProvider } from './navigation-theme-provider';
 
-// Before anything is drawn, so that no screen is ever seen in the wrong language.
+// Before the first render, so that no screen appears in the wrong language.
 initializeLanguage();
 
-/** What every screen stands in. */
 export function AppProvider({ children }: { children: ReactNode }) {
   useMockDeeplink();
   const language = useAppStore((settings) => settings.language);

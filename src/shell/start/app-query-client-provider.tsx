@@ -5,7 +5,6 @@ import { AuthSessionProvider } from '../session/auth-session-provider';
 import { ErrorHandlerSetup } from './error-handler-setup';
 import { NotificationSetup } from './notification-setup';
 
-/** The query cache with everything that lives on it: the session, freshness, the handling of failures. */
 export function AppQueryClientProvider({ children }: { children: ReactNode }) {
   return (
     <QueryClientProvider>

@@ -4,7 +4,7 @@ import { useToast } from '@/ui/feedback/use-toast';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { baseErrorHandler } from '../services/services';
 
-/** From here on, a failed request that nobody else deals with is shown once, or ends the session. */
+/** Registers the handler for errors that no other code has handled. */
 export function ErrorHandlerSetup() {
   const toast = useToast();
   const onShowError = useStableCallback((message: string) => toast.error(message));

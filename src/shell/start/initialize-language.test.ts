@@ -11,14 +11,14 @@ const startOn = (languageTag: string) => {
   return i18n.language;
 };
 
-test('the first start takes the language of the phone, and later ones what is stored', () => {
+test('uses the language of the phone at the first start, and the stored language afterwards', () => {
   expect(startOn('zh-Hans-CN')).toBe('zh-CN');
   expect(startOn('en-GB')).toBe('zh-CN');
   useAppStore.getState().setLanguage('en-US');
   expect(startOn('zh-Hans-CN')).toBe('en-US');
 });
 
-test('a phone that does not tell its language gets English, and is asked again', () => {
+test('uses English when the language of the phone is unknown, and tries again at the next start', () => {
   useAppStore.setState({ languageInitialized: false });
   jest.mocked(getPhoneLanguage).mockImplementation(() => {
     throw new Error('no locales');

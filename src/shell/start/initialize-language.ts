@@ -21,7 +21,7 @@ function settleLanguage(): LanguageTag {
   return language;
 }
 
-/** The first start takes the phone's language; from then on the stored one holds. */
+/** Uses the phone's language at the first start, and the stored language afterwards. */
 export function initializeLanguage(): void {
   let language: LanguageTag = 'en-US';
   try {

@@ -12,7 +12,7 @@ function Content() {
   return <Text>{`${useAuthSession().status}, ${reconnectVersion}`}</Text>;
 }
 
-test('the content of a modal knows the session and the network, as the screen that wrote it does', async () => {
+test('the content of a modal has the session and network contexts of the screen that declares it', async () => {
   await render(
     <GestureHandlerRootView>
       <PortalProvider>

@@ -21,7 +21,7 @@ const navigationThemes = {
   dark: withPalette(DarkTheme, themeColors.dark),
 };
 
-/** Gives the navigators the app's colours, so that nothing flashes between two screens. */
+/** Without the app's colors, the navigators' default background would flash between two screens. */
 export function NavigationThemeProvider({ children }: { children: ReactNode }) {
   const setting = useAppStore(({ theme }) => theme);
   const modeOnScreen = useThemeMode();

@@ -1,5 +1,5 @@
 import '@/platform/simulators';
-// First of all, since others come when they are used: the crash reports name the server that is settled here.
+// Other modules run when they are first used. This one must run before `crashReporter.init`, which reads the server.
 import '../services/services';
 import { preventAutoHideAsync } from 'expo-splash-screen';
 import { StyleSheet } from 'react-native';
@@ -17,7 +17,6 @@ import { useCrashUser } from './use-crash-user';
 void preventAutoHideAsync();
 crashReporter.init();
 
-/** Drawn around every screen. */
 export function RootLayout() {
   useCrashUser();
   useRouteChangeLog();

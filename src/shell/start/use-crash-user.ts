@@ -3,7 +3,7 @@ import { useExtendedLogger } from '@/core/log/use-extended-logger';
 import { crashReporter } from '../crash/crash-reporter';
 import { tokenManager } from '../services/services';
 
-/** Tells crash reports whose app it is, from the first moment on. Later changes come from the token manager. */
+/** Adds the stored user id to crash reports at the start. The token manager reports later changes. */
 export function useCrashUser(): void {
   const log = useExtendedLogger('RootLayout');
   useEffect(() => {

@@ -11,7 +11,7 @@ import {
 
 type EventPages = InfiniteData<CursorPageResponse<EventResource>>;
 
-/** Shows events as read everywhere, now that the server knows them as such. */
+/** Updates the cached event lists and the unread count after the server has marked events as read. */
 export async function applyCheckedEvents(queryClient: QueryClient, ids: readonly EventId[]): Promise<void> {
   const lists = { queryKey: EVENT_LIST_QUERY_KEY };
   const cache = queryClient.getQueryCache();
@@ -22,7 +22,7 @@ export async function applyCheckedEvents(queryClient: QueryClient, ids: readonly
     predicate: ({ state }) => !state.fetchMeta?.fetchMore,
   });
 
-  // A page asked for before the check would bring its events back as unread.
+  // The response to an earlier request would show the events as unread again.
   await queryClient.cancelQueries(lists);
   for (const query of cache.findAll(lists)) {
     const cached = query.state.data as EventPages | undefined;
@@ -37,6 +37,6 @@ export async function applyCheckedEvents(queryClient: QueryClient, ids: readonly
 
   void queryClient.invalidateQueries({ ...lists, refetchType: 'none' });
   void queryClient.invalidateQueries({ queryKey: EVENT_UNREAD_COUNT_QUERY_KEY, exact: true });
-  // Whoever waits for a list still does: a first load that is called off would leave it standing there empty.
+  // Restart the requests cancelled above: a list without data would otherwise stay empty.
   void queryClient.refetchQueries({ predicate: (query) => loading.includes(query) });
 }

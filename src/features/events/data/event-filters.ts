@@ -3,13 +3,12 @@ import { formatLocalDate } from '@/domain/format/local-date';
 
 export type EventSource = 'device' | 'gateway';
 
-/** What the user narrowed the event list to. */
 export interface MobileEventFilters {
   priority: 'all' | EventPriority;
   source: 'all' | EventSource;
   status: 'all' | 'unread' | 'read';
   timeRange: 'all' | 'last7Days' | 'last30Days' | 'custom';
-  /** Of a custom range only the local days count. */
+  /** Only the local dates of a custom range are used, not the times. */
   customStartDate?: Date | null;
   customEndDate?: Date | null;
 }
@@ -37,14 +36,13 @@ export const areSameEventFilters = (one: MobileEventFilters, other: MobileEventF
   one.customStartDate?.getTime() === other.customStartDate?.getTime() &&
   one.customEndDate?.getTime() === other.customEndDate?.getTime();
 
-/** Whether a search or a filter may leave events out. */
 export const hasActiveEventListQuery = (
   searchKey: string,
   { priority, source, status, timeRange }: MobileEventFilters,
 ): boolean =>
   searchKey.trim() !== '' || [priority, source, status, timeRange].some((value) => value !== 'all');
 
-/** The local day as "YYYY-MM-DD", which also sorts by time. */
+/** The returned texts can be compared to find the earlier date. */
 export const formatEventLocalDate = (date?: Date | null): string =>
   date ? formatLocalDate(date, 'YYYY-MM-DD') : '';
 

@@ -40,7 +40,7 @@ const seconds = (...date: [number, number, number, number?, number?, number?]) =
 const SN = '310524c1a7f10001';
 const unread = condition('checked', 'eq', false);
 
-test('a search looks for names and serial numbers', () => {
+test('searches names and serial numbers, or only one of them together with filters', () => {
   expect(build('  ')).toBeUndefined();
   expect(build(SN)).toEqual({
     logic: 'or',
@@ -51,7 +51,7 @@ test('a search looks for names and serial numbers', () => {
   expect(build('Hall', {}, [])).toEqual(all(condition('name', 'like', 'Hall')));
 });
 
-test('only filters that the server offers are sent', () => {
+test('sends only filters that the server supports', () => {
   const filters = {
     priority: 'critical',
     source: 'gateway',
@@ -72,7 +72,7 @@ test('only filters that the server offers are sent', () => {
   expect(build('', { priority: 'alarm', source: 'device' })).toBeUndefined();
 });
 
-test('a range of its own takes whole days', () => {
+test('a custom time range covers whole days, and is ignored when incomplete or reversed', () => {
   const custom = (customStartDate?: Date, customEndDate?: Date) =>
     build('', { timeRange: 'custom', customStartDate, customEndDate });
   const [morning, evening] = [new Date(2024, 1, 29, 8), new Date(2024, 1, 29, 20)];

@@ -14,7 +14,7 @@ interface EventListQuery {
 const equal = (field: string, value: unknown): SearchCondition => ({ field, operator: 'eq', value });
 const like = (field: string, value: string): SearchCondition => ({ field, operator: 'like', value });
 
-/** Days before today at which a range begins. */
+/** Number of days from the first day of the range to today. */
 const DAYS_BACK = { last7Days: 6, last30Days: 29 };
 
 function resolveDays(filters: MobileEventFilters, now: Date): { first: Date; last: Date } | undefined {
@@ -23,7 +23,7 @@ function resolveDays(filters: MobileEventFilters, now: Date): { first: Date; las
   if (timeRange === 'custom') {
     return first && last && isValidCustomEventDateRange(first, last) ? { first, last } : undefined;
   }
-  // By the calendar: a day on which the clocks change hasn't 24 hours.
+  // Don't subtract hours: days on which daylight saving time starts or ends don't have 24.
   const firstDay = new Date(now);
   firstDay.setDate(now.getDate() - DAYS_BACK[timeRange]);
   return { first: firstDay, last: now };
@@ -57,12 +57,12 @@ function buildFilterConditions({
   ];
 }
 
-/** The search for a typed name or serial number and the chosen filters, or nothing when every event is wanted. */
+/** Returns undefined when the query matches every event. */
 export function buildMobileEventListFilterConfig(query: EventListQuery): SearchFilters | undefined {
   const conditions = buildFilterConditions(query);
   const key = query.searchKey.trim();
   if (key) {
-    // One search holds either alternatives or filters, never both.
+    // A request has only one `logic` for all conditions, so "or" can't be used together with filters.
     if (conditions.length === 0 && canSearchEventsBy(query.searchFields, 'sn', 'like')) {
       return { logic: 'or', conditions: [like('name', key), like('sn', key.toUpperCase())] };
     }

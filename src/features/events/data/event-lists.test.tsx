@@ -28,7 +28,7 @@ const renderList = (filters: Partial<MobileEventFilters> = {}) => {
   return renderHook(() => useEventList({ appliedFilters }), { wrapper: QueryWrapper });
 };
 
-test('a page whose cursor leads nowhere fails like one that never came', async () => {
+test('a page that repeats the previous cursor counts as a failed load, which can be retried', async () => {
   mockPost.mockResolvedValueOnce(page(createEvents(20), 'b'));
   const { result } = await renderList();
   await waitFor(() => expect(result.current.hasMore).toBe(true));
@@ -44,7 +44,7 @@ test('a page whose cursor leads nowhere fails like one that never came', async (
   expect(mockPost.mock.calls.map(([, body]) => body.pagination.cursor)).toEqual(['', 'b', 'b']);
 });
 
-test('a read event leaves lists of unread ones only, and a list on its way arrives all the same', async () => {
+test('a read event disappears from lists of unread events, and lists that are still loading start again', async () => {
   const events = createEvents(3);
   mockPost.mockResolvedValue(page(events));
   const { result: everything } = await renderList();
@@ -72,7 +72,7 @@ test('a read event leaves lists of unread ones only, and a list on its way arriv
   expect(everything.current.events).toHaveLength(3);
 });
 
-test('reading all goes in hundreds and keeps what was done before a failure', async () => {
+test('marks events as read in batches of 100, and keeps the result of earlier batches when one fails', async () => {
   const events = createEvents(250);
   queryClient.setQueryData(['events', 'list', 'device-gateway'], {
     pages: [page(events).data],
@@ -100,7 +100,7 @@ test('reading all goes in hundreds and keeps what was done before a failure', as
 test.each([
   [{ success: [1], errors: [{}] }, 'error', 'Some events failed to be marked as read'],
   [{ success: [1, 2] }, 'success', 'Marked as read'],
-] as const)('tells how %j went', async (reply, kind, text) => {
+] as const)('the response %j shows the %s toast "%s"', async (reply, kind, text) => {
   const { result } = await renderHook(useEventActions, { wrapper: QueryWrapper });
   mockPost.mockResolvedValue({ data: reply });
   await act(() => result.current.batchCheckEvents(createEvents(2)));

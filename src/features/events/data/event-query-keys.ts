@@ -3,7 +3,7 @@ import type { EventId } from '@/domain/events/event-resource';
 import { isRecord } from '@/domain/is-record';
 import type { SearchFilters } from '@/domain/search/search-request';
 
-/** Every event list begins with it. */
+/** Prefix of the keys of all event lists. */
 export const EVENT_LIST_QUERY_KEY = ['events', 'list', 'device-gateway'];
 export const EVENT_SEARCH_FIELDS_QUERY_KEY = ['events', 'search-fields'];
 export const EVENT_UNREAD_COUNT_QUERY_KEY = ['events', 'unread-count'];
@@ -21,7 +21,7 @@ export const createMobileEventListQueryKey = (filters?: SearchFilters | null): Q
   { kind: LIST_KIND, filters: filters ?? null },
 ];
 
-/** What the list under a key was searched with. */
+/** Reads the filters from the key of an event list. */
 export function getMobileEventListQueryFilters(queryKey: QueryKey): SearchFilters | undefined {
   const list = queryKey[EVENT_LIST_QUERY_KEY.length];
   if (!isRecord(list) || list.kind !== LIST_KIND) return undefined;

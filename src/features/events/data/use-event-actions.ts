@@ -25,7 +25,7 @@ async function postBatchCheck(eventIds: EventId[]): Promise<BatchCheckReply> {
   return reply.data;
 }
 
-/** Marks events as read and tells how that went. Leaving the page doesn't call it off. */
+/** Marks events as read. Requests continue after the user has left the page. */
 export function useEventActions() {
   const toast = useToast();
   const queryClient = useQueryClient();
@@ -48,7 +48,7 @@ export function useEventActions() {
           replies.push(await postBatchCheck(chunk));
         }
       } finally {
-        // Those before a failure are read all the same.
+        // When a request fails, the events of the previous ones are already marked as read.
         const { successIds } = summarizeBatchCheckResponses(replies);
         if (successIds.length) await applyCheckedEvents(queryClient, successIds);
       }
@@ -74,7 +74,7 @@ export function useEventActions() {
     if (queryClient.isMutating({ mutationKey: BATCH_CHECK_MUTATION_KEY })) return;
     const eventIds = getUnreadEventIds(events);
     if (eventIds.length === 0) toast.info(translate('event.messages.noUnreadToMark'));
-    // A failure has been told by then.
+    // `onError` has already shown the error.
     else await batchCheck.mutateAsync(eventIds).catch(() => undefined);
   });
 

@@ -5,7 +5,6 @@ import type { EventId, EventResource } from '@/domain/events/event-resource';
 import { httpClient } from '@/shell/services/services';
 import { createEventDetailQueryKey } from './event-query-keys';
 
-/** One event; nothing is asked without an id. */
 export function useEventDetail(eventId?: EventId) {
   const {
     data: event,

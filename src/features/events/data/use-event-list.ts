@@ -28,7 +28,7 @@ async function fetchEventPage(
   const body = buildCursorSearchRequest({ cursor, limit: EVENT_LIST_PAGE_SIZE, filters });
   const { data, status } = await httpClient.post<EventPage>(EVENT_ENDPOINTS.search, body, { signal });
   const page = readPage(data, status);
-  // Checked here: the cache also asks for the next cursor while it draws, where a failure takes the page down.
+  // Throws for an invalid cursor. React Query also calls `getNextPageParam` while rendering, where it must not throw.
   getNextCursorPageParam(page.pagination, cursor);
   return page;
 }
@@ -46,7 +46,7 @@ function useEventPages(filters: SearchFilters | undefined) {
 }
 
 interface EventListOptions {
-  /** The search text as typed. */
+  /** Text of the search field, not yet debounced. */
   searchKey?: string;
   appliedFilters?: MobileEventFilters;
   searchFields?: readonly SearchFieldDefinition[];
@@ -56,7 +56,6 @@ interface EventListOptions {
 const getEventId = ({ event_id }: EventResource) => event_id;
 const NO_FIELDS: readonly SearchFieldDefinition[] = [];
 
-/** The events of the account's devices and gateways, page by page. */
 export function useEventList({
   searchKey = '',
   appliedFilters = EVENT_LIST_EMPTY_FILTERS,

@@ -7,7 +7,6 @@ import { EVENT_SEARCH_FIELDS_QUERY_KEY } from './event-query-keys';
 
 const NO_FIELDS: readonly SearchFieldDefinition[] = [];
 
-/** What the server lets the event list be searched and narrowed by. */
 export function useEventSearchFields() {
   const {
     data: searchFields = NO_FIELDS,

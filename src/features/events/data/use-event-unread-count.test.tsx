@@ -28,7 +28,7 @@ it.each([
   await waitFor(() => expect(result.current.badgeText).toBe(badge));
 });
 
-it('counts anew when the screen comes back after a minute, and keeps quiet about a failure', async () => {
+it('refetches the count when the screen gets focus after a minute, and shows no badge when that fails', async () => {
   const result = await renderCount(7);
   const now = Date.now();
   const clock = jest.spyOn(Date, 'now').mockReturnValue(now + 59_000);

@@ -16,7 +16,7 @@ async function fetchUnreadCount(): Promise<number> {
 const formatBadge = (count: number) =>
   count > HIGHEST_SHOWN_COUNT ? `${HIGHEST_SHOWN_COUNT}+` : String(count);
 
-/** How many events wait to be read, as a badge; counted anew when a screen with it comes to the front. */
+/** Refetches a stale count when the screen gets focus. */
 export function useEventUnreadCount(): { badgeText?: string; isError: boolean } {
   const queryClient = useQueryClient();
   const { data: count, isError } = useQuery({

@@ -23,7 +23,6 @@ function resolvePage({ event, action }: EventAffectedObjectProps): Href | undefi
   return undefined;
 }
 
-/** The device or gateway that an event is about, and the way to it. */
 export function EventAffectedObject(props: EventAffectedObjectProps) {
   const { t } = useTranslation();
   const router = useRouter();

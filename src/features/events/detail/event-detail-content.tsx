@@ -23,7 +23,6 @@ import { getMobileEventPriorityIcon } from '../get-mobile-event-priority-icon';
 import { EventAffectedObject } from './event-affected-object';
 import { EventNotes } from './event-notes';
 
-/** Everything about one event, a card for each question. */
 export function EventDetailContent({ event }: { event: EventResource }) {
   const template = selectEventDetailTemplate(event);
   const taskId =

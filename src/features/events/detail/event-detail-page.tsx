@@ -7,7 +7,6 @@ import { useEventDetail } from '../data/use-event-detail';
 import { EventDetailContent } from './event-detail-content';
 import { EventDetailState } from './event-detail-state';
 
-/** What happened, when, to whom, and what to do about it. */
 export const EventDetailPage = withErrorBoundary(function EventDetailPage() {
   const { t } = useTranslation();
   const { eventId } = useLocalSearchParams<{ eventId: string }>();

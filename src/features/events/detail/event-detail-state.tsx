@@ -7,7 +7,7 @@ interface EventDetailStateProps {
   onRetry: () => void;
 }
 
-/** What stands in place of an event that can't be shown. */
+/** Placeholder for an event that is loading or can't be shown. */
 export function EventDetailState({ loading, isForbidden, onRetry }: EventDetailStateProps) {
   const { t } = useTranslation();
   return (

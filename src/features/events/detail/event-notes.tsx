@@ -12,11 +12,11 @@ import { List } from '@/ui/list/list';
 interface EventNotesProps {
   event: EventResource;
   template: EventDetailTemplate;
-  /** The upgrade task that failed. */
+  /** Id of the failed upgrade task. */
   taskId?: string;
 }
 
-/** What an event means, and what to do next. */
+/** Explains an event and what the user can do about it. */
 export function EventNotes({ event, template, taskId }: EventNotesProps) {
   const { t } = useTranslation();
   if (template.illustrateKeys.length === 0) return null;
@@ -45,7 +45,7 @@ function TaskNote({ taskId }: { taskId: string }) {
   const { prefix, link, suffix } = OTA_AGGREGATE_RETRY_ILLUSTRATE_KEYS;
   return (
     <HapticPressable
-      // A finger doesn't hit a few words in the middle of a sentence.
+      // The whole note is the link, because a few words in the middle of a sentence are hard to press.
       accessibilityRole="link"
       hitSlop={12}
       className="active:opacity-70"

@@ -15,7 +15,6 @@ interface EventDateRangeInputProps {
   onEndDateChange: (date: Date) => void;
 }
 
-/** The first and the last day of a time range. */
 export function EventDateRangeInput(props: EventDateRangeInputProps) {
   const { startDate, endDate, onStartDateChange, onEndDateChange } = props;
   const { t, i18n } = useTranslation();

@@ -19,7 +19,7 @@ interface EventFilterModalProps {
   onApply: (filters: MobileEventFilters) => void;
 }
 
-/** Filters to play with until they are applied. */
+/** Edits a copy of the filters; the list changes on Apply. */
 export function EventFilterModal({ open, appliedFilters, options, onClose, onApply }: EventFilterModalProps) {
   const { t } = useTranslation();
   const original = useMemo(

@@ -28,7 +28,6 @@ function formatTime(createdAt: number, now: number, t: Translate): string {
   return time.kind === 'absolute' ? time.text : t(time.labelKey, { count: time.count ?? 0 });
 }
 
-/** An event in a list: what happened to whom, when, and how much it matters. */
 export function EventListItem({ event, now, onPress }: EventListItemProps) {
   const { t } = useTranslation();
   const isRead = event.checked === true || isEventAutomaticallyRecovered(event);
@@ -67,7 +66,7 @@ export function EventListItem({ event, now, onPress }: EventListItemProps) {
   );
 }
 
-/** How many events of the same kind stand behind this one. */
+/** Shows how many other events the server has grouped with this one. */
 const GroupBadge = ({ count }: { count: number }) =>
   count >= 1 ? (
     <Box className="rounded-full bg-gray-200 px-1.5 py-px">

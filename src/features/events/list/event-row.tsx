@@ -11,7 +11,7 @@ interface EventRowProps extends SlicePlace {
   onPress: (event: EventResource) => void;
 }
 
-/** One event's part of the card that holds those of its day. */
+/** Renders an event as a part of the card of its day. */
 export const EventRow = memo(function EventRow({ event, now, onPress, ...place }: EventRowProps) {
   const { t } = useTranslation();
   const label = formatEventDateGroupLabel(event.created_at, now);

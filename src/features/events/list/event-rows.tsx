@@ -13,7 +13,7 @@ import { useCurrentTime } from './use-current-time';
 
 interface EventRowsProps {
   list: ReturnType<typeof useEventList>;
-  /** A search or a filter leaves events out. */
+  /** True while a search or filter is active. */
   isNarrowed: boolean;
   onPress: (event: EventResource) => void;
 }
@@ -21,12 +21,12 @@ interface EventRowsProps {
 const buildRows = (events: readonly EventResource[]) =>
   groupEventsByLocalDate(events).flatMap((day) => toSlices(day.events));
 
-/** The events, a card for each day. */
+/** Shows the events in one card per day. */
 export function EventRows({ list, isNarrowed, onPress }: EventRowsProps) {
   const { t } = useTranslation();
   const now = useCurrentTime();
   const rows = useMemo(() => buildRows(list.events), [list.events]);
-  // The rows in sight aren't drawn again with every typed letter.
+  // Memoized so that the rows don't render again for every letter typed into the search field.
   const renderItem = useCallback<ListRenderItem<(typeof rows)[number]>>(
     ({ item: { row, ...place } }) => <EventRow event={row} {...place} now={now} onPress={onPress} />,
     [now, onPress],

@@ -17,7 +17,6 @@ import { EventFilterModal } from './event-filter-modal';
 import { EventRows } from './event-rows';
 import { useEventsPage } from './use-events-page';
 
-/** What has happened to the account's devices and gateways. */
 export const EventsPage = withErrorBoundary(function EventsPage() {
   const { t } = useTranslation();
   const page = useEventsPage();
@@ -91,7 +90,7 @@ function EventsPageBody({ list, filters, isNarrowed, checkEvent }: EventsPageBod
       />
     );
   }
-  // Another search is another list: it begins at its top.
+  // A new key remounts the list, so that it starts at the top after a change of the search or filters.
   const search = JSON.stringify([list.appliedSearchKey, filters]);
   return <EventRows key={search} list={list} isNarrowed={isNarrowed} onPress={open} />;
 }

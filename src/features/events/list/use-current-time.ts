@@ -3,7 +3,7 @@ import { getNowSeconds } from '@/domain/format/unix-seconds';
 
 const MINUTE_MS = 60_000;
 
-/** The time in Unix seconds, anew each minute: as often as "5 minutes ago" changes. */
+/** Returns Unix seconds, updated every minute for texts such as "5 minutes ago". */
 export function useCurrentTime(): number {
   const [now, setNow] = useState(getNowSeconds);
   useEffect(() => {

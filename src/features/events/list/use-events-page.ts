@@ -11,7 +11,6 @@ import { useEventActions } from '../data/use-event-actions';
 import { useEventList } from '../data/use-event-list';
 import { useEventSearchFields } from '../data/use-event-search-fields';
 
-/** What the event centre shows: the search, the filters and the events found. */
 export function useEventsPage() {
   const [searchKey, setSearchKey] = useState('');
   const [filters, setFilters] = useState(EVENT_LIST_EMPTY_FILTERS);

@@ -3,6 +3,6 @@ import type { Translate } from '@/i18n/translation';
 
 const errorTranslator = createErrorTranslator();
 
-/** The text for a refused binding: the server gives a code of its own, a key of the catalogue or plain words. */
+/** `message` is an error code of the server, a translation key or plain text. */
 export const formatGatewayDeviceActionFailureMessage = (t: Translate, message?: string): string =>
   t(errorTranslator.translate(message || 'error.updateFailed'));

@@ -13,7 +13,7 @@ const STATIC: GatewayNetworkConfig = {
   dns: '1.1.1.1',
 };
 
-it('writes a gateway no more than its way to an address needs', () => {
+it('writes only the fields that the WAN type needs, and throws for invalid addresses', () => {
   expect(buildGatewayNetworkPatch({ ...STATIC, wanType: 'dhcp', dns: ' 1.1.1.1 ' })).toEqual({
     network_info: { wan_type: 1, wan_pri_dns: '1.1.1.1' },
   });
@@ -43,11 +43,11 @@ it.each([
     { wan_type: 0, wan_mask: '255.0.0.0', wan_pri_dns: '' },
     { wanType: 'static', mask: '255.0.0.0', dns: '' },
   ],
-])('starts from what the gateway has: %j', (network_info, config) => {
+])('the form starts with the settings of the gateway: %j', (network_info, config) => {
   expect(buildInitialGatewayNetworkConfig({ network_info })).toEqual(config);
 });
 
-it('takes only the number 2 for a connection', () => {
+it('a gateway counts as connected only when it reports the number 2', () => {
   const stages = [2, 1, 0, undefined, '2' as never].map(
     (status) => resolveGatewayQelConnectStatus(status).stage,
   );

@@ -10,13 +10,13 @@ interface GatewayDhcpConfig {
 interface GatewayStaticConfig {
   wanType: 'static';
   dns: string;
-  /** Missing where the gateway itself doesn't know them. */
+  /** `ip`, `mask` and `gateway` are undefined when the gateway doesn't report them. */
   ip?: string;
   mask?: string;
   gateway?: string;
 }
 
-/** How a gateway gets its address in the wired network, as the user edits it. */
+/** Settings of a gateway's wired network. */
 export type GatewayNetworkConfig = GatewayDhcpConfig | GatewayStaticConfig;
 
 export type GatewayNetworkPatch = { network_info: GatewayNetworkInfo };
@@ -31,7 +31,7 @@ function buildStaticAddresses({ ip = '', mask = '', gateway = '' }: GatewayStati
   return addresses;
 }
 
-/** What is written to a gateway to set its network. Fails on an address that is none. */
+/** Throws when an address is invalid. */
 export function buildGatewayNetworkPatch(config: GatewayNetworkConfig): GatewayNetworkPatch {
   const dns = config.dns.trim();
   if (!isValidIPv4Address(dns)) throw new Error('Invalid DNS IPv4 address');
@@ -44,7 +44,7 @@ export function buildGatewayNetworkPatch(config: GatewayNetworkConfig): GatewayN
   };
 }
 
-/** What the form starts with, from the gateway's own properties. PPPoE can't be edited and becomes DHCP. */
+/** Replaces PPPoE, which can't be edited, with DHCP. */
 export function buildInitialGatewayNetworkConfig(
   properties?: GatewayTslInfo | null,
 ): GatewayNetworkConfig | undefined {

@@ -4,13 +4,12 @@ export interface GatewayQelAuth {
   /** Scheme and host of the platform. */
   authAddr: string;
   authPort: number;
-  /** The path at which the gateway activates itself. */
+  /** Path of the gateway's activation request. */
   authUrl: string;
-  /** From its registration on the server. */
+  /** Activation token that the server returned when the gateway was registered. */
   authToken: string;
 }
 
-/** What is written to a gateway so that it finds the platform and is let in. */
 export const buildGatewayQelAuthPatch = ({ authAddr, authPort, authUrl, authToken }: GatewayQelAuth) => ({
   qel_info: { auth_addr: authAddr, auth_port: authPort, auth_url: authUrl, auth_token: authToken },
 });
@@ -42,7 +41,6 @@ const STATUSES = new Map<unknown, GatewayQelConnectStatus>([
   [1, CONNECTING],
 ]);
 
-/** How far a gateway has got with the platform, from its own report. */
 export const resolveGatewayQelConnectStatus = (
   connectStatus: GatewayQelInfo['connect_status'],
 ): GatewayQelConnectStatus => STATUSES.get(connectStatus) ?? DISCONNECTED;

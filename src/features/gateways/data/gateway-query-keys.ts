@@ -1,13 +1,13 @@
-/** Beginnings of cache keys: one of them stands for every page and filter of its list. */
+/** Prefixes of cache keys: each matches all pages and filters of its list. */
 export const gatewayQueryKeys = {
-  /** Every list of the account's gateways. */
+  /** Matches all lists of gateways. */
   all: () => ['gateways'],
   mainList: () => ['gateways', 'mobile-management'],
   detail: (gatewayId?: string) => ['gateway-detail', gatewayId],
-  /** The gateways that accept a device, asked for anew with each opening of the choice. */
+  /** Gateways to which a device can be bound. `openCount` makes the list load again whenever the sheet opens. */
   offered: (openCount: number) => ['available-gateways', 'mobile-gateway-binding', openCount],
   devices: (gatewayId?: string) => ['gateway-devices', 'mobile-management', gatewayId],
   deviceSearchFields: (gatewayId?: string) => ['gateway-devices', 'search-fields', gatewayId],
-  /** The devices that a gateway could still take. */
+  /** Devices that can be bound to the gateway. */
   bindableDevices: (gatewayId?: string) => ['gateway-available-devices', 'mobile-management', gatewayId],
 };

@@ -25,7 +25,7 @@ export async function bindDevices(
   return (await httpClient.post<BatchOperationReply>(path, { device_ids: deviceIds })).data;
 }
 
-/** To be called after a change of a gateway itself: what is on screen is fetched anew. */
+/** Call this after changing a gateway. Resolves when the active queries have been refetched. */
 export async function invalidateGatewayQueries(queryClient: QueryClient, gatewayId: string): Promise<void> {
   await Promise.all([
     queryClient.invalidateQueries({ queryKey: gatewayQueryKeys.all() }),

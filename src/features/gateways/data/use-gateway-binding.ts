@@ -18,11 +18,11 @@ import { bindDevices } from './gateway-requests';
 
 interface GatewayBindingOptions {
   deviceId: string;
-  /** Called when the device has its gateway. */
+  /** Called after the device was bound to a gateway. */
   onSuccess?: () => unknown;
 }
 
-/** Lets the user choose the gateway that a device is to report through. */
+/** State of the sheet for binding a device to a gateway. Rendered by `GatewayBindingSheet`. */
 export function useGatewayBinding({ deviceId, onSuccess }: GatewayBindingOptions) {
   const { t } = useTranslation();
   const toast = useToast();
@@ -33,7 +33,7 @@ export function useGatewayBinding({ deviceId, onSuccess }: GatewayBindingOptions
     url: GATEWAY_ENDPOINTS.available(),
     queryKey: gatewayQueryKeys.offered(openCount),
     getRowId: getGatewayId,
-    // What was on offer is worth nothing once the page is gone: the next one counts its openings anew.
+    // Not cached: `openCount` restarts with each mount, so the key would otherwise match an outdated list.
     queryOptions: { enabled: isOpen, gcTime: 0 },
   });
   const { mutateAsync: bind } = useMutation<BatchOperationReply, NormalizedHttpError, string>({

@@ -12,7 +12,6 @@ async function fetchGatewayDetail(gatewayId?: string, signal?: AbortSignal): Pro
   return reply.data;
 }
 
-/** One gateway as the server knows it; nothing is asked without an id. */
 export function useGatewayDetail(gatewayId?: string) {
   const query = useQuery<GatewayResource, NormalizedHttpError>({
     queryKey: gatewayQueryKeys.detail(gatewayId),

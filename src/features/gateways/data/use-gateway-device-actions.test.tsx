@@ -19,7 +19,7 @@ const LISTS = {
   otherGateway: gatewayQueryKeys.devices('g2'),
 };
 
-test('devices that are released leave the list at once, and all that shows them is out of date', async () => {
+test('removes unbound devices from the cached list, and invalidates all queries that show them', async () => {
   const rows = ['a', 'b', 'c'].map((device_id) => ({ device_id }));
   for (const queryKey of Object.values(LISTS)) {
     queryClient.setQueryData(queryKey, { pages: [{ data: { data: rows } }], pageParams: [1] });

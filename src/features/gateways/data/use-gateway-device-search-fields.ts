@@ -4,7 +4,6 @@ import { getGatewayDeviceFilterOptions } from '@/domain/gateways/gateway-device-
 import { useSearchFields } from '@/shell/queries/use-search-fields';
 import { gatewayQueryKeys } from './gateway-query-keys';
 
-/** What the devices of a gateway can be narrowed to. */
 export function useGatewayDeviceSearchFields(gatewayId?: string) {
   const { data, isError, isLoading, refetch } = useSearchFields({
     url: GATEWAY_ENDPOINTS.deviceSearchFields(gatewayId ?? '-'),

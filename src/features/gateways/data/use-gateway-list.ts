@@ -3,7 +3,6 @@ import { type GatewayResource, getGatewayId } from '@/domain/gateways/gateway-re
 import { usePaginatedFlatList } from '@/shell/queries/use-paginated-flat-list';
 import { gatewayQueryKeys } from './gateway-query-keys';
 
-/** The account's gateways, page by page. */
 export const useGatewayList = () =>
   usePaginatedFlatList<GatewayResource>({
     url: GATEWAY_ENDPOINTS.list(),

@@ -11,7 +11,7 @@ import { gatewayQueryKeys } from './gateway-query-keys';
 
 const ANY_LEVEL: DeviceSignalLevel[] = [];
 
-/** The devices that report through a gateway, page by page. */
+/** Loads the devices that are bound to the gateway. */
 export function useGatewayManagedDevices(
   gatewayId: string | undefined,
   status: GatewayDeviceStatusFilter,
@@ -33,7 +33,7 @@ export function useGatewayManagedDevices(
   });
 }
 
-/** The devices that a gateway could still take, page by page. */
+/** Loads the devices that can be bound to the gateway. */
 export const useAvailableGatewayManagedDevices = (gatewayId: string | undefined, enabled: boolean) =>
   usePaginatedFlatList<DeviceResource>({
     url: GATEWAY_ENDPOINTS.availableDevices(gatewayId ?? '-'),

@@ -5,10 +5,9 @@ import {
   normalizeGatewayDeviceSearchCriteria,
 } from '@/domain/gateways/gateway-device-filters';
 
-/** What the user narrowed a gateway's devices to. */
 export interface GatewayDeviceFilters {
   status: GatewayDeviceStatusFilter;
-  /** In the order in which they were picked; none means every device. */
+  /** In the order of selection. An empty list matches every device. */
   signalQualities: DeviceSignalLevel[];
 }
 
@@ -25,7 +24,7 @@ export const toggleSignalQualitySelection = (
 ): DeviceSignalLevel[] =>
   qualities.includes(quality) ? qualities.filter((other) => other !== quality) : [...qualities, quality];
 
-/** The filters without what is no longer offered; the very same ones when they ask for nothing else. */
+/** Removes values that are no longer among the options. Returns the same object when nothing changes. */
 export function reduceGatewayDeviceFilters(
   filters: GatewayDeviceFilters,
   options: GatewayDeviceFilterOptions,

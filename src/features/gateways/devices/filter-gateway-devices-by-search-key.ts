@@ -3,7 +3,7 @@ import type { DeviceResource } from '@/domain/device/device-resource';
 const matchesNormalizedSearchKey = (value: unknown, searchKey: string) =>
   typeof value === 'string' && value.toLowerCase().includes(searchKey);
 
-/** Those whose name, serial number or model contains the text; the very same list for a blank one. */
+/** Searches name, serial number and model. Returns the same array for a blank text. */
 export function filterGatewayDevicesBySearchKey(devices: DeviceResource[], text: string): DeviceResource[] {
   const searchKey = text.trim().toLowerCase();
   if (!searchKey) return devices;

@@ -11,7 +11,6 @@ import { BatchActionBar } from '@/ui/selection/batch-action-bar';
 import { GatewayBindableDeviceItem } from './gateway-bindable-device-item';
 import { type GatewayDeviceBindingOptions, useGatewayDeviceBinding } from './use-gateway-device-binding';
 
-/** Where the user picks the devices that are to report through a gateway. */
 export function GatewayDeviceBindModal(props: GatewayDeviceBindingOptions) {
   const { t } = useTranslation();
   const binding = useGatewayDeviceBinding(props);
@@ -39,7 +38,7 @@ export function GatewayDeviceBindModal(props: GatewayDeviceBindingOptions) {
             placeholder={t('gateway.detail.bindDeviceSearch')}
           />
           <EndlessList
-            // What a search finds begins at its top.
+            // A new key remounts the list, so that it starts at the top when a search begins or ends.
             key={searchText ? 'found' : 'all'}
             isInSheet
             source={list.source}

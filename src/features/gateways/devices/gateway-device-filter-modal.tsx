@@ -21,7 +21,7 @@ interface GatewayDeviceFilterModalProps {
   onApply: (filters: GatewayDeviceFilters) => void;
 }
 
-/** Filters to play with until they are applied. */
+/** Edits a copy of the filters; the list changes on Apply. */
 export function GatewayDeviceFilterModal(props: GatewayDeviceFilterModalProps) {
   const { visible, filters, options, onClose, onApply } = props;
   const { t } = useTranslation();

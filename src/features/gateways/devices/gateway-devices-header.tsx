@@ -9,7 +9,7 @@ interface GatewayDevicesHeaderProps {
   isFilterActive: boolean;
   areOptionsLoading: boolean;
   onFilter: () => void;
-  /** Without it there is no add button. */
+  /** Undefined when devices can't be bound. There is no add button then. */
   onBind?: () => void;
 }
 

@@ -31,7 +31,6 @@ interface GatewayDevicesParams {
   action?: string;
 }
 
-/** The devices that report through a gateway. */
 export const GatewayDevicesPage = withErrorBoundary(function GatewayDevicesPage() {
   const { t } = useTranslation();
   const { gatewayId, status, action } = useLocalSearchParams<GatewayDevicesParams & Record<string, string>>();
@@ -81,7 +80,7 @@ function GatewayDevices({ gatewayId, linkedStatus, action }: GatewayDevicesProps
         />
       </Box>
       <EndlessList
-        // Another search is another list: it begins at its top.
+        // A new key remounts the list, so that it starts at the top after a change of the search or filters.
         key={JSON.stringify([devices.searchKey, devices.filters])}
         source={devices.source}
         rows={list.allData}

@@ -19,7 +19,6 @@ interface GatewayManagedDeviceItemProps {
 
 const formatMetric = (value: number | null, unit: string) => (value === null ? '-' : `${value}${unit}`);
 
-/** A device of a gateway, and how well the gateway hears it. */
 export const GatewayManagedDeviceItem = memo(function GatewayManagedDeviceItem({
   device,
   selectable,

@@ -2,7 +2,6 @@ import { useTranslation } from '@/i18n/use-translation';
 import { Modal } from '@/ui/modal/modal';
 import type { useGatewayUnbinding } from './use-gateway-unbinding';
 
-/** Asks before devices are released from their gateway. */
 export function GatewayUnbindModal({ unbinding }: { unbinding: ReturnType<typeof useGatewayUnbinding> }) {
   const { t } = useTranslation();
   const { waitingCount, isUnbinding, cancel, confirm } = unbinding;

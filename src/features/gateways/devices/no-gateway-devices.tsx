@@ -7,7 +7,6 @@ interface NoGatewayDevicesProps {
   isFilterActive: boolean;
 }
 
-/** A gateway has no device, or none that was looked for. */
 export function NoGatewayDevices({ isSearching, isFilterActive }: NoGatewayDevicesProps) {
   const { t } = useTranslation();
   const message = isSearching

@@ -20,7 +20,7 @@ async function open(gateway?: GatewayResource) {
   return { ...hook, isBinding: () => hook.result.current.isBinding };
 }
 
-test('a link that asks for binding counts once, as soon as the gateway is known', async () => {
+test('a link with `action=bind` opens the modal once, as soon as the gateway has loaded', async () => {
   const { result, rerender, isBinding } = await open();
   expect(isBinding()).toBe(false);
   await rerender(buildGateway());
@@ -37,7 +37,7 @@ test('a link that asks for binding counts once, as soon as the gateway is known'
   expect(mockWarning).toHaveBeenCalledTimes(1);
 });
 
-test('a revoked gateway refuses the link with one warning', async () => {
+test('for a revoked gateway, the link shows one warning and does not open the modal', async () => {
   const { rerender, isBinding } = await open(buildGateway('revoked'));
   await rerender(buildGateway('revoked'));
   expect(isBinding()).toBe(false);

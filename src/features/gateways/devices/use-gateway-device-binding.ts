@@ -14,11 +14,10 @@ export interface GatewayDeviceBindingOptions {
   gatewayId: string;
   visible: boolean;
   onClose: () => void;
-  /** At least one device has been bound. */
+  /** Called when at least one device was bound. */
   onBound: () => unknown;
 }
 
-/** The devices that a gateway could still take, those of them that are picked, and the binding. */
 export function useGatewayDeviceBinding(options: GatewayDeviceBindingOptions) {
   const { gatewayId, visible, onClose, onBound } = options;
   const { t } = useTranslation();
@@ -57,7 +56,7 @@ export function useGatewayDeviceBinding(options: GatewayDeviceBindingOptions) {
       if (summary.failedCount === 0) onClose();
       else toast.error(formatGatewayDeviceActionFailureMessage(t, summary.failureMessage));
     } catch (error) {
-      // A refused request is no Error, and has been told already.
+      // A failed request rejects with a plain object. The global error handler has already shown its message.
       toast.error((error instanceof Error && error.message) || t('common.messages.failed'));
     }
   };

@@ -7,7 +7,7 @@ import {
   reduceGatewayDeviceFilters,
 } from './applied-filters';
 
-/** The filters applied to a gateway's devices: at first the status that a link asks for. */
+/** The filters start with the status from the link, and are reset to it when the link changes. */
 export function useGatewayDeviceFilters(gatewayId: string, linkedStatus: GatewayDeviceStatusFilter) {
   const options = useGatewayDeviceSearchFields(gatewayId);
   const [lastLinkedStatus, setLastLinkedStatus] = useState(linkedStatus);

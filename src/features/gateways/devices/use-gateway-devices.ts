@@ -11,7 +11,6 @@ import { useGatewayDeviceFilters } from './use-gateway-device-filters';
 
 const SEARCH_DEBOUNCE_MS = 500;
 
-/** What the page of a gateway's devices shows: the search, the filters, the rows found and the selection. */
 export function useGatewayDevices(gatewayId: string, linkedStatus: GatewayDeviceStatusFilter) {
   const gateway = useGatewayDetail(gatewayId);
   const [searchText, setSearchText] = useState('');
@@ -28,7 +27,7 @@ export function useGatewayDevices(gatewayId: string, linkedStatus: GatewayDevice
   const selection = useBatchSelection(list.allData, { itemKey: getDeviceSelectionKey });
   const { selectionMode, exitSelection } = selection;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another search is another list.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new search or filter ends the selection.
   useEffect(() => exitSelection(), [searchKey, status, signalQualities, exitSelection]);
   useBackPress(() => {
     exitSelection();
@@ -44,7 +43,7 @@ export function useGatewayDevices(gatewayId: string, linkedStatus: GatewayDevice
     searchKey,
     ...filtering,
     list,
-    /** Its own, but for the refresh, which takes the gateway along. */
+    /** Like `list.source`, but `onRetry` and `refresh` also refetch the gateway. */
     source: {
       ...list.source,
       onRetry: reload,

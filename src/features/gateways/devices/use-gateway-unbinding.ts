@@ -13,7 +13,7 @@ type Selection = Pick<
   'selectedKeys' | 'removeSelectedKeys' | 'exitSelection'
 >;
 
-/** Those that the server names, else those that it doesn't count as done. */
+/** Returns the ids from the errors in the reply. Without any, returns the ids that aren't listed as successful. */
 function findFailedIds({ errors, success }: BatchOperationReply, sentIds: readonly string[]): string[] {
   const named = (errors ?? []).flatMap(({ field, field_value: id }) =>
     field === 'device_id' && id ? [id] : [],
@@ -21,7 +21,7 @@ function findFailedIds({ errors, success }: BatchOperationReply, sentIds: readon
   return named.length > 0 ? named : sentIds.filter((id) => !success?.includes(id));
 }
 
-/** Releases the selected devices when the user has confirmed it; those that stay bound stay selected. */
+/** Unbinds the selected devices after a confirmation. Devices that couldn't be unbound stay selected. */
 export function useGatewayUnbinding(gatewayId: string, selection: Selection) {
   const { t } = useTranslation();
   const toast = useToast();
@@ -29,7 +29,7 @@ export function useGatewayUnbinding(gatewayId: string, selection: Selection) {
   const [waitingIds, setWaitingIds] = useState<string[]>([]);
   const { isRunning, run } = useSingleRun();
 
-  /** Gives the ids of the devices that are still bound. */
+  /** Resolves with the ids of the devices that couldn't be unbound. */
   const unbind = async (ids: string[]): Promise<string[]> => {
     const [firstId = ''] = ids;
     if (ids.length === 1) {
@@ -52,7 +52,7 @@ export function useGatewayUnbinding(gatewayId: string, selection: Selection) {
       else selection.removeSelectedKeys(waitingIds.filter((id) => !failedIds.includes(id)));
       setWaitingIds([]);
     } catch (error) {
-      // A refused request is no Error, and has been told already.
+      // A failed request rejects with a plain object. The global error handler has already shown its message.
       toast.error((error instanceof Error && error.message) || t('common.messages.failed'));
     }
   };

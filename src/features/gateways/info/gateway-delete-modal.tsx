@@ -14,7 +14,7 @@ interface GatewayDeleteModalProps {
   onClose: () => void;
 }
 
-/** Deletes a gateway once its serial number has been typed. */
+/** The user confirms the deletion by typing the serial number. */
 export function GatewayDeleteModal({ gatewayId, sn, visible, onClose }: GatewayDeleteModalProps) {
   const { t } = useTranslation();
   const toast = useToast();

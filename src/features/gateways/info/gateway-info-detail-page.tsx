@@ -15,7 +15,6 @@ import { GatewayInfoRows } from './gateway-info-rows';
 import { GatewayNetworkDetailModal } from './gateway-network-detail-modal';
 import { useGatewayEdits } from './use-gateway-edits';
 
-/** What is known of one gateway, and what can be changed about it. */
 export const GatewayInfoDetailPage = withErrorBoundary(function GatewayInfoDetailPage() {
   const { t } = useTranslation();
   const { gatewayId } = useLocalSearchParams<{ gatewayId: string }>();

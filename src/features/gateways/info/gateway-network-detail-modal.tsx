@@ -17,7 +17,6 @@ interface GatewayNetworkDetailModalProps {
   onReconfigure: () => void;
 }
 
-/** How a gateway is connected, and the way to change that. */
 export function GatewayNetworkDetailModal({
   gateway,
   visible,

@@ -12,7 +12,7 @@ import { useSingleRun } from '@/ui/widgets/use-single-run';
 import { gatewayQueryKeys } from '../data/gateway-query-keys';
 import { deleteGateway } from '../data/gateway-requests';
 
-/** Deletes a gateway and leads back to the list, past all of its pages. */
+/** Deletes a gateway, closes its pages and opens the gateway list. */
 export function useDeleteGateway(gatewayId: string, onDeleted: () => void) {
   const { t } = useTranslation();
   const toast = useToast();
@@ -27,7 +27,7 @@ export function useDeleteGateway(gatewayId: string, onDeleted: () => void) {
       router.dismissTo('/gateway');
       return;
     }
-    // Who came from a device or an event would find the gateway's other pages below the list.
+    // The user came from a device or an event, so the gateway list isn't open. Close the gateway's pages first.
     backToTab('/');
     router.navigate('/gateway');
   };
@@ -39,12 +39,12 @@ export function useDeleteGateway(gatewayId: string, onDeleted: () => void) {
       toast.error(normalizeUnknownError(error, t('common.messages.failed')).message);
       return;
     }
-    // The reload below may fail, and would leave it in the list.
+    // Update the cached list directly, because the refetch below may fail.
     changeCachedRows<GatewayResource>(queryClient, { queryKey: gatewayQueryKeys.mainList() }, (gateway) =>
       gateway.gateway_id === gatewayId ? null : gateway,
     );
     await queryClient.invalidateQueries({ queryKey: gatewayQueryKeys.all() });
-    // Its devices have lost their gateway, and say so.
+    // The devices of this gateway are no longer bound to it.
     void queryClient.invalidateQueries({ queryKey: deviceQueryKeys.mainList() });
     void queryClient.invalidateQueries({ queryKey: deviceQueryKeys.details() });
     toast.success(t('gateway.detail.deleteSuccess'));

@@ -6,7 +6,6 @@ import { useTextEdit } from '@/ui/dialogs/use-text-edit';
 import { useToast } from '@/ui/feedback/use-toast';
 import { type GatewayChange, invalidateGatewayQueries, updateGatewayDetail } from '../data/gateway-requests';
 
-/** The dialog in which the user renames a gateway or describes it. */
 export function useGatewayEdits(gatewayId: string, { name = '', description = '' }: GatewayResource) {
   const { t } = useTranslation();
   const toast = useToast();

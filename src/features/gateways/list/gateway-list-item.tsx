@@ -13,7 +13,6 @@ interface GatewayListItemProps {
   onPress: (gateway: GatewayResource) => void;
 }
 
-/** A gateway in the list: what it is called, how it is doing and how many devices report through it. */
 export const GatewayListItem = memo(function GatewayListItem({ gateway, onPress }: GatewayListItemProps) {
   const { t } = useTranslation();
   const count = typeof gateway.device_count === 'number' ? gateway.device_count : 0;

@@ -15,7 +15,6 @@ import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { useGatewayList } from '../data/use-gateway-list';
 import { GatewayListItem } from './gateway-list-item';
 
-/** The gateways of the account. */
 export const GatewayPage = withErrorBoundary(function GatewayPage() {
   const { t } = useTranslation();
   const router = useRouter();

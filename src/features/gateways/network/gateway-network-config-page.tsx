@@ -10,7 +10,7 @@ import { GatewayNetworkFormPage } from '../shared/gateway-network-form-page';
 import type { GatewayReconfigurationPhase } from './gateway-reconfiguration-phases';
 import { useGatewayNetworkConfig } from './use-gateway-network-config';
 
-/** Changes the network of a gateway that the user stands next to. */
+/** Changes a gateway's network settings over Bluetooth. */
 export const GatewayNetworkConfigPage = withErrorBoundary(function GatewayNetworkConfigPage() {
   const { t } = useTranslation();
   const params = useLocalSearchParams<{ gatewayId: string; sn: string }>();

@@ -22,7 +22,7 @@ type Stage = 'connectingBle' | 'networkForm' | 'reconfiguring';
 
 const logger = Logger.extend('GatewayNetworkConfigPage');
 
-/** Leads from the connection over the network form to a gateway that is back on the platform. */
+/** State and navigation of `GatewayNetworkConfigPage`. */
 export function useGatewayNetworkConfig(gatewayId: string, sn: string) {
   const { t } = useTranslation();
   const toast = useToast();
@@ -68,7 +68,7 @@ export function useGatewayNetworkConfig(gatewayId: string, sn: string) {
   const { isRunning: isReconnecting, run } = useSingleRun();
   const retry = async (isShown: IsShown) => {
     try {
-      // Ready at once, unless the link is what the last run has failed of.
+      // Resolves immediately when the gateway is still connected.
       await connection.reconnect();
     } catch (error) {
       toast.error(normalizeUnknownError(error, t('error.connectionFailed')).message);
@@ -87,7 +87,7 @@ export function useGatewayNetworkConfig(gatewayId: string, sn: string) {
       setStage('reconfiguring');
       void reconfiguration.start(config);
     },
-    /** Ends whatever runs. So does leaving the page in any other way. */
+    /** Cancels the running operation. Every other way of leaving the page does the same. */
     leave: () => {
       reconfiguration.cancel();
       void connection.release();

@@ -33,7 +33,7 @@ const answers = (...connectStatuses: (number | 'lost')[]) => {
   }
 };
 
-test('finds a lost gateway again once in each run, and goes on with its new connection', async () => {
+test('reconnects once per run after a lost connection, and continues with the new peripheral id', async () => {
   const { result, pass, reconnectGateway, onError, onCompleted } = await open();
   answers(1, 'lost', 1, 'lost');
   await act(async () => void result.current.start(DHCP));
@@ -51,7 +51,7 @@ test('finds a lost gateway again once in each run, and goes on with its new conn
   expect(onCompleted).toHaveBeenCalledTimes(1);
 });
 
-test('gives up after the fifteenth answer, without waiting on', async () => {
+test('fails right after the 15th read when the gateway has not connected to the platform', async () => {
   const { result, pass, onError } = await open();
   read.mockClear().mockResolvedValue({ qel_info: { connect_status: 1 } });
   await act(async () => void result.current.start(DHCP));

@@ -7,22 +7,21 @@ import type { GatewayNetworkConfig } from '../data/gateway-network-config';
 import { GATEWAY_RECONFIGURATION_PHASES } from './gateway-reconfiguration-phases';
 
 interface ReconfigurationOptions {
-  /** Without it a lost gateway cannot be found again. */
+  /** When empty, a lost connection can't be restored. */
   gatewaySn: string;
   getPeripheralId: () => string | undefined;
   reconnectGateway: (signal: AbortSignal) => Promise<unknown>;
   onCompleted: (signal: AbortSignal) => unknown;
   onError: (error: Error) => void;
-  /** There is nothing to try again. */
+  /** Called by `retry` when `start` was never called. */
   onMissingRetryConfig: () => void;
 }
 
-/** The message of the error that ends a cancelled run; nobody gets to see it. */
+/** Message of the error that ends a cancelled run. Logged, but never shown to the user. */
 const GATEWAY_NETWORK_RECONFIG_ABORTED = 'GATEWAY_NETWORK_RECONFIG_ABORTED';
 
 const logger = Logger.extend('GatewayNetworkReconfiguration');
 
-/** Gives a connected gateway another network. */
 export function useGatewayNetworkReconfiguration(options: ReconfigurationOptions) {
   const { gatewaySn, getPeripheralId, reconnectGateway, onCompleted, onError, onMissingRetryConfig } =
     options;

@@ -27,7 +27,7 @@ const countColours: Record<GatewayServerStatus, string> = {
 
 const formatCount = (count: number | null) => (count === null ? '-' : String(count));
 
-/** How many devices report through a gateway; each count leads to its devices. */
+/** Pressing a count opens the list of these devices. */
 export function GatewayDeviceStatsCard({ stats, onOpen }: GatewayDeviceStatsCardProps) {
   const { t } = useTranslation();
   return (

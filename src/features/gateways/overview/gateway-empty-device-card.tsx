@@ -15,7 +15,7 @@ interface GatewayEmptyDeviceCardProps {
   onBind: () => void;
 }
 
-/** Stands in for the counts of a gateway without devices, and leads to its first one. */
+/** Replaces `GatewayDeviceStatsCard` while no device is bound to the gateway. */
 export function GatewayEmptyDeviceCard({ gateway, onBind }: GatewayEmptyDeviceCardProps) {
   const { t } = useTranslation();
   const canBind = isGatewayDeviceBindingAllowed(gateway);

@@ -14,7 +14,6 @@ import { GatewayEmptyDeviceCard } from './gateway-empty-device-card';
 import { GatewayStatusDot } from './gateway-status-dot';
 import { GatewayUsageCard } from './gateway-usage-card';
 
-/** The first page of a gateway: how it is doing, and the devices that report through it. */
 export const GatewayOverviewPage = withErrorBoundary(function GatewayOverviewPage() {
   const { t } = useTranslation();
   const { gatewayId } = useLocalSearchParams<{ gatewayId: string }>();

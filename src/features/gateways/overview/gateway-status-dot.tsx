@@ -13,7 +13,6 @@ const colours: Partial<Record<GatewayDisplayStatus, string>> = {
   alarm: 'border-error-normal bg-error-normal',
 };
 
-/** A gateway's state beside its name. */
 export function GatewayStatusDot({ gateway }: { gateway: GatewayStatusFields }) {
   const { t } = useTranslation();
   const status = getGatewayDisplayStatus(gateway);

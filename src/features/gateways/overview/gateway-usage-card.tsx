@@ -6,7 +6,6 @@ import { cn } from '@/ui/kit/tv';
 import { ProgressBar } from '@/ui/widgets/progress-bar';
 import { getGatewayUsagePercent, getGatewayUsageTextParts } from './gateway-usage-text';
 
-/** How full a gateway is. */
 export function GatewayUsageCard({ telemetry }: { telemetry?: GatewayTelemetry | null }) {
   const { t } = useTranslation();
   return (

@@ -1,11 +1,11 @@
 import { GATEWAY_USAGE_BYTES_PER_MB, getGatewayUsagePresentation } from '@/domain/gateways/gateway-usage';
 
-/** How much of a gateway's memory or storage is in use, in two halves: "1.5GB" and " / 4GB". */
+/** Returns two texts, for example "1.5GB" and " / 4GB". */
 export function getGatewayUsageTextParts(used: unknown, total: unknown) {
   const usage = getGatewayUsagePresentation(used, total);
   if (!usage) return undefined;
   const { usedText, totalText, unit } = usage;
-  // A gateway that reports megabytes has them written once, behind the total.
+  // When the gateway reports megabytes instead of bytes, the unit is only shown after the total.
   return Number(total) >= GATEWAY_USAGE_BYTES_PER_MB
     ? { usedText: `${usedText}${unit}`, totalText: ` / ${totalText}${unit}` }
     : { usedText, totalText: ` / ${totalText} ${unit}` };

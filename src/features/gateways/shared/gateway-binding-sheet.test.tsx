@@ -46,7 +46,7 @@ beforeEach(async () => {
   await pass(0);
 });
 
-it('asks for the gateways on offer each time it opens, and for more at the end of the list', async () => {
+it('requests the available gateways each time it opens, and the next page at the end of the list', async () => {
   expect(requests()).toEqual([]);
   await openSheet();
   expect(screen.queryByText('Gateway 0')).toBeNull();
@@ -65,29 +65,32 @@ it('asks for the gateways on offer each time it opens, and for more at the end o
 });
 
 it.each([
-  ['says nothing', { success: [], errors: [], results: { success: 0, failed: 0 } }, 'Update failed'],
+  ['without a message', { success: [], errors: [], results: { success: 0, failed: 0 } }, 'Update failed'],
   [
-    'names the trouble',
+    'with a message for the device',
     {
       success: [],
       errors: [{ message: 'x' }, { field: 'device_id', field_value: 'd1', message: 'Too far' }],
     },
     'Too far',
   ],
-])('a refusal that %s is told, and the choice stays', async (_, reply, text) => {
-  await openSheet();
-  answerOnce(reply);
-  await choose('Gateway 3');
-  expect(screen.getByText(text)).toBeTruthy();
-  expect(binding).toMatchObject({
-    gatewayModalVisible: true,
-    selectedGatewayId: 'g3',
-    isBindingGateway: false,
-  });
-  expect(onSuccess).not.toHaveBeenCalled();
-});
+])(
+  'shows an error and keeps the selection when the server rejects the binding %s',
+  async (_, reply, text) => {
+    await openSheet();
+    answerOnce(reply);
+    await choose('Gateway 3');
+    expect(screen.getByText(text)).toBeTruthy();
+    expect(binding).toMatchObject({
+      gatewayModalVisible: true,
+      selectedGatewayId: 'g3',
+      isBindingGateway: false,
+    });
+    expect(onSuccess).not.toHaveBeenCalled();
+  },
+);
 
-it('a failed request is told and leaves the sheet open', async () => {
+it('the sheet stays open after a failed request, and the user can try again', async () => {
   await openSheet();
   server.mockRejectedValueOnce(new AxiosError('broken'));
   await choose('Gateway 3');

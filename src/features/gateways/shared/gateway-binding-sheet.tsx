@@ -2,7 +2,6 @@ import { useTranslation } from '@/i18n/use-translation';
 import type { useGatewayBinding } from '../data/use-gateway-binding';
 import { GatewaySelectModal } from './gateway-select-modal';
 
-/** The sheet of `useGatewayBinding`. */
 export function GatewayBindingSheet({ binding }: { binding: ReturnType<typeof useGatewayBinding> }) {
   const { t } = useTranslation();
   return (

@@ -3,7 +3,7 @@ import { createRef } from 'react';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { GatewayNetworkConfigForm, type GatewayNetworkConfigFormHandle } from './gateway-network-config-form';
 
-test('asks for addresses only where they count', async () => {
+test('requires and submits IP address, subnet mask and gateway only for a static configuration', async () => {
   const form = createRef<GatewayNetworkConfigFormHandle>();
   const onSubmit = jest.fn();
   await render(

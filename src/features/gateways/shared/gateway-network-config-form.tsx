@@ -8,7 +8,7 @@ import { InputItem } from '@/ui/form/input-item';
 import { DEFAULT_GATEWAY_DNS, type GatewayNetworkConfig } from '../data/gateway-network-config';
 
 export interface GatewayNetworkConfigFormHandle {
-  /** Hands over what was entered, or shows what is wrong with it. */
+  /** Calls `onSubmit`, or shows the errors when a field is invalid. */
   submit: () => void;
 }
 
@@ -47,7 +47,6 @@ const readConfig = ({ wanType, dns, ...addresses }: NetworkValues): GatewayNetwo
         dns: dns.trim(),
       };
 
-/** How a gateway gets its address: by itself, or the one that is entered here. */
 export function GatewayNetworkConfigForm(props: GatewayNetworkConfigFormProps) {
   const { ref, initialNetworkConfig, onSubmit } = props;
   const { t } = useTranslation();

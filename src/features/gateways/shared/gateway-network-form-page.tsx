@@ -12,7 +12,6 @@ interface GatewayNetworkFormPageProps
   onBack: () => void;
 }
 
-/** Where the user says how a gateway gets its address. */
 export function GatewayNetworkFormPage({ onBack, ...form }: GatewayNetworkFormPageProps) {
   const { t } = useTranslation();
   const handle = useRef<GatewayNetworkConfigFormHandle>(null);

@@ -11,7 +11,6 @@ interface GatewayOptionRowProps {
   onPress: () => void;
 }
 
-/** One gateway to choose, with its state and how many devices it has. */
 export function GatewayOptionRow({ option, isSelected, onPress }: GatewayOptionRowProps) {
   const { label, displayStatus, deviceCount } = option;
   return (

@@ -13,11 +13,11 @@ import { GatewayOptionRow } from './gateway-option-row';
 interface GatewaySelectModalProps {
   visible: boolean;
   gateways: GatewayResource[];
-  /** The first page is on its way. */
+  /** True while the first page is loading. */
   loading: boolean;
   errorMessage?: string | null;
   selectedGatewayId?: string | null;
-  /** The choice is being carried out; the sheet stays until that has ended. */
+  /** True while the selection is being saved. The sheet can't be closed then. */
   confirmLoading: boolean;
   hasMore: boolean;
   loadingMore: boolean;
@@ -33,13 +33,12 @@ interface GatewaySelectModalProps {
   onConfirm: () => void;
 }
 
-/** How near to the end a list is scrolled when it asks for more. */
+/** The next page is loaded when less than this distance, in screen points, is left to scroll. */
 const END_DISTANCE = 24;
 
 const isNearEnd = ({ contentSize, contentOffset, layoutMeasurement }: NativeScrollEvent) =>
   contentSize.height - contentOffset.y - layoutMeasurement.height <= END_DISTANCE;
 
-/** Where the user picks the gateway that a device is to be bound to. */
 export function GatewaySelectModal(props: GatewaySelectModalProps) {
   const { visible, selectedGatewayId, confirmLoading, title, confirmText } = props;
   const options = toGatewaySelectOptions(props.gateways, 'gateway_id');

@@ -7,6 +7,5 @@ const classNames: Partial<Record<GatewayDisplayStatus, string>> = {
   rebooting: 'text-warning-600',
 };
 
-/** The colour of a gateway's status in words. */
 export const getGatewayStatusTextClassName = (status: GatewayDisplayStatus): string =>
   classNames[status] ?? 'text-typography-secondary';

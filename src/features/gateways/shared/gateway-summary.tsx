@@ -7,11 +7,10 @@ import { getGatewayStatusTextClassName } from './gateway-status-text-class-name'
 interface GatewaySummaryProps {
   name: string;
   status: GatewayDisplayStatus;
-  /** How many devices it has. */
+  /** Number of devices, with or without a unit. */
   count: string | number;
 }
 
-/** The two lines that tell a gateway in any list. */
 export function GatewaySummary({ name, status, count }: GatewaySummaryProps) {
   const { t } = useTranslation();
   return (
