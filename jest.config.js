@@ -1,4 +1,4 @@
-// Packages that ship modern modules only, besides the usual React Native and Expo names.
+// Packages that Babel has to compile, because they ship only ES modules or TypeScript.
 const compiled = [
   '(jest-)?react-native',
   '@react-native(-community)?',
@@ -15,7 +15,7 @@ module.exports = {
   resolver: 'react-native-reanimated/jest/resolver',
   setupFiles: ['react-native-gesture-handler/jestSetup', './jest.setup.js'],
   moduleNameMapper: {
-    // Tests stand on the browser side of each outside facility: it needs no phone.
+    // Tests use the browser variants, which need no native modules.
     '^@/platform/(.*)$': ['<rootDir>/src/platform/$1.web', '<rootDir>/src/platform/$1'],
     '^@/(.*)$': '<rootDir>/src/$1',
     '^@dev/(.*)$': '<rootDir>/dev/$1',
@@ -26,6 +26,6 @@ module.exports = {
   cacheDirectory: '<rootDir>/.cache/jest',
   clearMocks: true,
   restoreMocks: true,
-  // The first run on a machine compiles React Native and Expo inside the tests.
+  // Without a cache, the first tests also compile React Native and Expo.
   testTimeout: 60_000,
 };

@@ -12,7 +12,7 @@ jest.mock('expo-constants', () => {
 });
 jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
 
-// Tests have no second thread for gestures to be bound to, and the library fails when it looks for one.
+// Throws in tests, which have no UI thread.
 jest.mock('react-native-gesture-handler/lib/module/handlers/gestures/installUIRuntimeBindings', () => ({
   installUIRuntimeBindings: () => undefined,
 }));

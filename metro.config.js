@@ -7,7 +7,7 @@ const settings = require('./settings.json');
 
 const ATTRIBUTES = '@sentry/conventions/attributes';
 
-/** The names of telemetry attributes come with 280 KB of text about them, which the app would carry unread. */
+/** Replaces a module of Sentry by its constants. Its 280 KB of descriptions would otherwise be bundled. */
 function withoutAttributeTexts(config) {
   const names = Object.entries(require(ATTRIBUTES)).filter(([, value]) => typeof value === 'string');
   const filePath = path.join(__dirname, 'node_modules/.cache/attribute-names.js');
@@ -22,22 +22,21 @@ function withoutAttributeTexts(config) {
   return config;
 }
 
-// Crash reports need neither session replay nor feedback forms.
 const config = withSentryConfig(getDefaultConfig(__dirname), {
   includeWebReplay: false,
   includeWebFeedback: false,
 });
 
-// What reads QR codes in the browser.
+// The QR code reader for browsers.
 config.resolver.assetExts.push('wasm');
 
-// A module is evaluated when it's first used, not when another one names it: most of the app isn't needed at the start.
-// Not while somebody works on it: Expo's error overlay would stand there without its styles.
+// In a build, modules run when they are first used, because most of them aren't needed at the start. Not in
+// development, where Expo's error overlay would lose its styles.
 config.transformer.getTransformOptions = async (_entries, { dev }) => ({
   transform: { experimentalImportSupport: true, inlineRequires: !dev },
 });
 
-// The app's configuration ends up inside a compiled module: without it in its name the cache would hand out an old one.
+// Compiled modules contain the app's configuration, so the cache has to depend on it.
 const appConfig = fs.readFileSync(path.join(__dirname, 'app.config.ts'), 'utf8');
 config.cacheVersion = JSON.stringify([appConfig, Object.values(settings).map(({ env }) => process.env[env])]);
 

@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { fail, installPackages, root, toolEnv } from './tools.mjs';
 
 const { ANDROID_HOME, ANDROID_SDK_ROOT } = process.env;
-/** Where the user says, or where Android Studio puts it. */
+/** The last two are Android Studio's default folders on macOS and Linux. */
 const sdk = [
   ANDROID_HOME,
   ANDROID_SDK_ROOT,
@@ -21,7 +21,7 @@ function expo(command, ...args) {
   if (status !== 0) process.exit(status ?? 1);
 }
 
-/** At the default addresses there is a server on a developer's computer only. */
+/** The default addresses lead to the stand-in server, which only runs on a developer's computer. */
 function requireRealServers() {
   const config = spawnSync('expo', ['config', '--type', 'public', '--json'], { cwd: root, env });
   const { extra } = JSON.parse(config.stdout);
@@ -32,7 +32,7 @@ function requireRealServers() {
   if (missing.length) fail(`A release needs real servers: set ${missing.join(' and ')}, see .env.example.`);
 }
 
-/** The app looks for the stand-in server at `localhost`, the phone itself: its port shall lead here. */
+/** Forwards port 4600 of the phone to this computer, because the app expects the stand-in server at `localhost`. */
 function connectToServer() {
   const adb = join(sdk, 'platform-tools/adb');
   const devices = spawnSync(adb, ['devices'], { encoding: 'utf8' }).stdout ?? '';
@@ -43,10 +43,10 @@ function connectToServer() {
 
 installPackages();
 const args = process.argv.slice(2);
-// Brings permissions, versions and plugins up to date, and leaves the last build and the signing as they are.
+// `--no-clean` keeps the last build and the signing configuration.
 expo('prebuild', '--platform', 'android', '--no-install', '--no-clean');
 if (args.some((arg) => /release/i.test(arg))) requireRealServers();
 connectToServer();
 expo('run:android', ...args);
-// Without a phone, an emulator has been started meanwhile.
+// Without a phone, `run:android` has started an emulator.
 connectToServer();

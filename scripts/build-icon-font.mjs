@@ -1,8 +1,8 @@
 /**
- * Writes the font with all icons of the app (scripts/icon-drawings.mjs), so that they share one stroke:
- * node scripts/build-icon-font.mjs
+ * Builds the app's icon font from scripts/icon-drawings.mjs:
+ * npx node scripts/build-icon-font.mjs
  *
- * With --check it only tells whether the files are as it would write them.
+ * With --check, fails when the files are out of date, and writes nothing.
  */
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import svg2ttf from 'svg2ttf';
@@ -14,10 +14,10 @@ const iconFolder = new URL('../node_modules/@phosphor-icons/core/assets/', impor
 const fontFile = new URL('../assets/fonts/my-icon.ttf', import.meta.url);
 const publicGlyphsFile = new URL('../src/ui/icons/public-glyphs.json', import.meta.url);
 
-/** Drawings that none of the app's own icons has take code points from here on. */
+/** Public icons without an identical icon of the app get code points from here on. */
 const FIRST_PUBLIC_CODE_POINT = 0xe900;
 
-/** The set's icons stand on a square of this edge. */
+/** Width and height of Phosphor's view box. */
 const drawingSquare = 256;
 const em = 1024;
 const descent = em / 8;
@@ -38,7 +38,7 @@ function drawGlyph([code, drawing]) {
   const scale = em / drawingSquare;
   const path = svgpath(readPath(picture))
     .rotate(Number(turn), middle, middle)
-    // Fonts count upwards from the base line, pictures downwards from the top.
+    // The y axis of a font points up, that of an SVG down.
     .scale(scale, -scale)
     .translate(0, em - descent)
     .abs()
@@ -47,7 +47,7 @@ function drawGlyph([code, drawing]) {
   return `<glyph unicode="&#${code};" horiz-adv-x="${em}" d="${path}"/>`;
 }
 
-/** The font's drawings by code point. Public icons share one with an icon of the app's own where both look alike. */
+/** Drawings by code point. A public icon shares the code point of an identical icon of the app. */
 const glyphs = new Map(Object.entries(myIconGlyphs).map(([name, code]) => [code, ownDrawings[name]]));
 const codePoints = new Map(Array.from(glyphs, ([code, drawing]) => [drawing, code]));
 
@@ -73,7 +73,7 @@ ${Array.from(glyphs, drawGlyph).join('\n')}
 </font></defs></svg>`;
 
 const files = [
-  // A fixed time keeps the file the same as long as the drawings are.
+  // Without a fixed timestamp, every build would change the file.
   [fontFile, Buffer.from(svg2ttf(svgFont, { ts: 0 }).buffer)],
   [publicGlyphsFile, Buffer.from(`${JSON.stringify(publicGlyphs, null, 2)}\n`)],
 ];
@@ -81,7 +81,7 @@ const files = [
 if (process.argv.includes('--check')) {
   if (files.some(([file, content]) => !existsSync(file) || !readFileSync(file).equals(content))) {
     console.error(
-      'The icons have changed: run "node scripts/build-icon-font.mjs" and commit what it writes.',
+      'The icons have changed: run "npx node scripts/build-icon-font.mjs" and commit the files that it writes.',
     );
     process.exit(1);
   }

@@ -1,9 +1,9 @@
-// Who may import from whom (docs/architecture.md tells what each room is for).
+// Checks which folders import from which (see docs/architecture.md, "Rooms").
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, posix, sep } from 'node:path';
 import { fail, root } from './tools.mjs';
 
-/** From the top of the house to its foundation: a room knows only those below it. */
+/** A room may only import from those after it in this list. */
 const ROOMS = [
   'app',
   'features',
@@ -20,34 +20,37 @@ const ROOMS = [
   'platform',
 ];
 
-/** What other features may use of a feature. */
+/** The folders of a feature that other features may import from. */
 const FEATURE_OUTSIDE = ['data', 'shared'];
 
 const isTest = (path) => /\.(test|fixture)(\.|$)/.test(path);
 const isBrowserSide = (path) => /\.web(\.|$)/.test(path);
 const isSpare = (path) => path.includes('/spare/');
 
-/** Says what is wrong with an import between two files, both named from the project's folder. */
+/** Returns undefined when the import is allowed. Both paths are relative to the repository. */
 function findFault(from, to) {
   const [top, room, feature, part] = to.split('/');
   const [, ownRoom, ownFeature] = from.split('/');
-  if (isTest(to) && !isTest(from)) return 'only tests know tests';
+  if (isTest(to) && !isTest(from)) return 'only tests may import tests and fixtures';
   if (top === 'dev' || isBrowserSide(to)) {
-    return isTest(from) || isBrowserSide(from) ? undefined : 'the phone knows neither simulators nor *.web';
+    return isTest(from) || isBrowserSide(from)
+      ? undefined
+      : 'only tests and *.web files may import simulators and *.web files';
   }
   if (top !== 'src' || ownRoom === 'exports') return undefined;
   if (room === 'exports')
-    return 'its lists are for code outside src/: import from the module that owns the name';
-  if (!ROOMS.includes(ownRoom)) return `${ownRoom}/ has no place in the list of rooms`;
+    return 'exports/ is for code outside src/: import from the module that defines the name';
+  if (!ROOMS.includes(ownRoom)) return `${ownRoom}/ is missing in the list of rooms`;
   if (ROOMS.includes(room) && ROOMS.indexOf(room) < ROOMS.indexOf(ownRoom))
-    return `${ownRoom}/ lies below ${room}/`;
-  if (isSpare(to) && !isSpare(from) && !isTest(from)) return 'what is used again moves out of spare/';
+    return `${ownRoom}/ must not import from ${room}/`;
+  if (isSpare(to) && !isSpare(from) && !isTest(from)) return 'move code that is used out of spare/';
   const isOtherFeature = ownRoom === 'features' && room === 'features' && feature !== ownFeature;
-  if (isOtherFeature && !FEATURE_OUTSIDE.includes(part)) return `${feature}/ shows only data/ and shared/`;
+  if (isOtherFeature && !FEATURE_OUTSIDE.includes(part))
+    return `other features may only import from data/ and shared/ of ${feature}/`;
   return undefined;
 }
 
-/** Every path in quotes counts, so that no way of importing gets past: types, `require`, mocks of tests. */
+/** Finds every quoted path, which includes type imports, `require` and `jest.mock`. */
 function* findImports(file) {
   for (const [, , path] of readFileSync(root + file, 'utf8').matchAll(/(['"`])((?:@|@dev|\.\.?)\/.*?)\1/g)) {
     if (path.startsWith('.')) yield posix.join(dirname(file), path);
@@ -65,4 +68,4 @@ const faults = files.flatMap((file) =>
     return fault ? [`${file} → ${target}: ${fault}`] : [];
   }),
 );
-if (faults.length) fail(`Imports that the order of rooms forbids:\n${faults.join('\n')}`);
+if (faults.length) fail(`Imports that break the order of rooms:\n${faults.join('\n')}`);

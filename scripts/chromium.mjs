@@ -26,7 +26,7 @@ async function findDownloaded() {
 
 const find = async () => process.env.QEL_CHROMIUM ?? findOnPath() ?? (await findDownloaded());
 
-/** The browser of the end-to-end tests: from the setting or PATH, else installed. */
+/** Installs Chromium when neither `QEL_CHROMIUM` nor the PATH leads to one. */
 export async function chromiumPath() {
   const found = await find();
   if (found) return found;

@@ -1,11 +1,11 @@
 /**
- * What every icon of the app is drawn from: a picture of the open icon set Phosphor. Its style follows a colon where
- * it isn't the regular one, and an @ the degrees by which it is turned.
+ * The Phosphor icon for each icon of the app, as name[:style][@degrees]. The default style is "regular"; degrees rotate
+ * the icon.
  *
- * After a change, also after a merge, run: node scripts/build-icon-font.mjs
+ * After a change or a merge, run: npx node scripts/build-icon-font.mjs
  */
 
-/** The app's own icons. Their code points stand in src/ui/icons/my-icon-glyphs.ts. */
+/** Their code points are in src/ui/icons/my-icon-glyphs.ts. */
 export const ownDrawings = {
   device: 'article',
   info: 'info',
@@ -33,7 +33,7 @@ export const ownDrawings = {
   loading: 'circle-notch:bold',
   'wifi-off': 'wifi-slash',
   wifi: 'wifi-high',
-  /** The one that Phosphor lacks. */
+  /** Not from Phosphor: see `ownPaths` in build-icon-font.mjs. */
   connected: 'dot',
   warning: 'warning-octagon:fill',
   'warning-f': 'warning:fill',
@@ -85,7 +85,7 @@ export const ownDrawings = {
   record: 'clipboard-text',
 };
 
-/** Icons that go by the names of public icon sets, and look like the app's own. */
+/** Icons with the names of public icon sets. */
 export const publicDrawings = {
   antDesign: {
     calculator: 'calculator',

@@ -1,11 +1,11 @@
-// Renders the drawings in assets/images/src to the pictures that the app packages: node scripts/render-pictures.mjs
+// Renders the SVG files in assets/images/src to the app's pictures: node scripts/render-pictures.mjs
 import { readFileSync } from 'node:fs';
 import { chromium } from 'playwright-core';
 import { chromiumPath } from './chromium.mjs';
 
 const folder = new URL('../assets/images/', import.meta.url);
 
-/** Width in pixels: about three for each point that the picture takes on the screen. */
+/** Width in pixels, about three times the width on screen in points. */
 const pictures = {
   'enable-ble': 660,
   'enable-device-ble-guide': 600,
@@ -18,7 +18,7 @@ const pictures = {
   favicon: 64,
 };
 
-/** Drawings that serve under a second name. */
+/** Pictures that are rendered from the SVG file of another one. */
 const sources = { favicon: 'icon' };
 
 const browser = await chromium.launch({ executablePath: await chromiumPath() });

@@ -1,4 +1,4 @@
-// The stand-in server and the app in the browser, with one command.
+// Starts the stand-in server and the app for the browser.
 import { spawn } from 'node:child_process';
 import { createServer } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
@@ -21,7 +21,7 @@ async function freePort(wanted) {
   return fail(`No free port from ${wanted} to ${wanted + 49}.`);
 }
 
-/** Waits for the page and its script, which is put together when it's first asked for. */
+/** Also requests the page's script, which is only built on the first request. */
 async function waitForApp(url) {
   for (;;) {
     const page = await fetch(url).catch(() => undefined);
@@ -55,7 +55,7 @@ const app = `http://localhost:${appPort}`;
 start('node', ['--disable-warning=MODULE_TYPELESS_PACKAGE_JSON', 'dev/server/main.ts'], {
   QEL_DEV_SERVER_PORT: String(serverPort),
 });
-// One server under several names, each with its own mood (dev/server/faults.ts).
+// All presets lead to the same server. Some paths make it misbehave (dev/server/faults.ts).
 start('expo', ['start', '--web', '--localhost', '--port', String(appPort)], {
   EXPO_OFFLINE: '1',
   QEL_SERVER_PRESET_EUROPE: server,
@@ -72,7 +72,7 @@ for (const signal of ['SIGINT', 'SIGTERM']) {
   });
 }
 
-// Last of all, where it isn't scrolled away by what the servers print.
+// Printed last, so that the servers' output doesn't scroll it away.
 await waitForApp(app);
 console.log(`
   Open   ${app}

@@ -1,4 +1,4 @@
-// Runs on the Node.js that the machine has, before anything is installed: built-in modules only.
+// Runs before the packages are installed, so it may only import built-in modules.
 import { spawn, spawnSync } from 'node:child_process';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
@@ -6,7 +6,7 @@ import { fileURLToPath } from 'node:url';
 
 export const root = fileURLToPath(new URL('..', import.meta.url));
 
-/** The project's own Node.js and tools come first, whatever the machine has. */
+/** Prefers the project's own Node.js and tools to those of the machine. */
 export const toolEnv = {
   ...process.env,
   PATH: join(root, 'node_modules', '.bin') + delimiter + process.env.PATH,
@@ -30,7 +30,7 @@ export function installPackages() {
       stdio: 'inherit',
       shell: process.platform === 'win32',
     }).status === 0;
-  // Of the packages' own scripts only the one runs that fetches Node.js. npm 10 runs them all, unless told otherwise.
+  // Runs only the install script of the package `node`, which sets up Node.js. By default, npm 10 runs all of them.
   if (!npm('ci', '--ignore-scripts') || !npm('rebuild', 'node')) {
     fail('npm could not install the packages. Check the network, then try again.');
   }
@@ -42,7 +42,7 @@ process.on('exit', () => {
   for (const child of running) child.kill();
 });
 
-/** Starts a tool; resolves with its exit code and everything it printed. */
+/** Resolves when the command has exited. `output` contains stdout and stderr. */
 export function run(command, args, { env = {}, cwd = root } = {}) {
   return new Promise((resolve) => {
     const child = spawn(command, args, {
