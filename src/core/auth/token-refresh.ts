@@ -4,7 +4,7 @@ import { runWithTimeout } from '../timing/run-with-timeout';
 import { AUTH_INVALID_RESPONSE_ERROR } from './auth-constants';
 import { findInvalidFields } from './find-invalid-fields';
 
-/** Lifetimes in seconds. */
+/** `expires_in` and `refresh_expires_in` are in seconds. */
 export interface TokenRefreshResponse {
   access_token: string;
   refresh_token: string;
@@ -23,8 +23,8 @@ const REQUIRED_FIELDS = {
 };
 
 /**
- * The request for new tokens. It goes past the HTTP client, whose own requests wait for its outcome.
- * `getApiBaseUrl` is asked each time: the server may have changed.
+ * Doesn't use the app's HTTP client, whose requests wait for the token refresh. `getApiBaseUrl` is called for each
+ * refresh, because the user may have switched servers.
  */
 export function createTokenRefreshRequest(getApiBaseUrl: () => string): TokenRefreshRequest {
   return async (refreshToken) => {
@@ -34,7 +34,7 @@ export function createTokenRefreshRequest(getApiBaseUrl: () => string): TokenRef
   };
 }
 
-/** Asks for new tokens; fails after 30 s, because every request waits for them, and on an answer without them. */
+/** Rejects after 30 s, since all other requests wait for the tokens, and when the response contains none. */
 export async function requestNewTokens(
   request: TokenRefreshRequest,
   refreshToken: string,
@@ -45,18 +45,18 @@ export async function requestNewTokens(
   return tokens;
 }
 
-/** A request timeout and "too many requests": like every 5xx, the trouble of the moment. */
-const PASSING_TROUBLE_STATUSES = [408, 429];
+/** Request timeout and "too many requests". Every 5xx is temporary as well. */
+const TEMPORARY_FAILURE_STATUSES = [408, 429];
 
-/** The server only speaks JSON: a text comes from a hotel's log-in page, or from a proxy. */
+/** The server always returns JSON. Text comes from a captive portal or a proxy. */
 const isPage = (body: unknown): boolean => typeof body === 'string' && body.trim() !== '';
 
-/** Whether a failed refresh leaves open what the credentials are worth: the server itself hasn't refused them. */
+/** Returns whether a failed refresh can be retried later, because the server hasn't rejected the credentials. */
 export function isRefreshUndecided(error: unknown): boolean {
   if (!axios.isAxiosError(error)) {
     return error instanceof Error && [REFRESH_TIMED_OUT, ANSWERED_BY_PAGE].includes(error.message);
   }
   if (!error.response) return true;
   const { status, data } = error.response;
-  return status >= 500 || PASSING_TROUBLE_STATUSES.includes(status) || isPage(data);
+  return status >= 500 || TEMPORARY_FAILURE_STATUSES.includes(status) || isPage(data);
 }

@@ -3,17 +3,17 @@ export interface Size {
   height: number;
 }
 
-/** The largest size in the shape of `picture` that has room in `box`. */
+/** Returns the largest size that fits into `box` and has the aspect ratio of `picture`. */
 export function fitInto(box: Size, picture: Size): Size {
   const scale = Math.min(box.width / picture.width, box.height / picture.height);
   return { width: picture.width * scale, height: picture.height * scale };
 }
 
-const ROUNDING = 0.03;
+const ROUNDING_TOLERANCE = 0.03;
 
 /**
- * Whether these are sizes of one picture. A phone reads it only as large as it's shown, in whole pixels: taken for
- * another shape each time, it would be laid out and read again without end.
+ * Ignores rounding differences. Phones decode a picture at its displayed size, rounded to whole pixels: if that counted
+ * as a new aspect ratio, the picture would be laid out and decoded again endlessly.
  */
 export const hasSameShape = (a: Size, b: Size): boolean =>
-  Math.abs((a.width * b.height) / (a.height * b.width) - 1) < ROUNDING;
+  Math.abs((a.width * b.height) / (a.height * b.width) - 1) < ROUNDING_TOLERANCE;

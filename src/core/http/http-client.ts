@@ -13,13 +13,13 @@ import { normalizeHttpFailure } from './normalize-http-failure';
 import type { NormalizedHttpError } from './normalized-http-error';
 import { resolveRequestUrl } from './request-url';
 
-/** Rejects with a `NormalizedHttpError`. Its `defaults.baseURL` may change at any time. */
+/** Requests reject with a `NormalizedHttpError`. `defaults.baseURL` changes when the user switches servers. */
 export type HttpClient = AxiosInstance;
 
 export interface HttpClientOptions {
   baseURL: string;
   tokenManager: Pick<TokenManager, 'ensureValidToken' | 'getAuthGeneration'>;
-  /** Gives false when the credentials have changed since the failed request was sent, and were kept. */
+  /** Returns false when the credentials have changed since the failed request was sent and are therefore kept. */
   onClearAuth?: (sentWith: AuthClearExpectation) => unknown;
   onAuthExpired?: () => void;
   timeout?: number;
@@ -29,12 +29,11 @@ export interface HttpClientOptions {
 }
 
 const REFRESH_PATH = '/auth/refresh';
-/** Long enough for the phone to answer, short enough not to hold up the error. */
+/** Long enough for the phone to return the state, short enough not to delay the error noticeably. */
 const NETWORK_STATE_TIMEOUT_MS = 500;
 
 const log = Logger.extend('HttpClient');
 
-/** Signing in, registering and resetting a password. */
 const isForSignedOutUsers = (path = '') => path === '/login' || path.startsWith('/auth/');
 
 function logRequest(config: InternalAxiosRequestConfig): void {
@@ -44,14 +43,14 @@ function logRequest(config: InternalAxiosRequestConfig): void {
 }
 
 function logFailure(error: NormalizedHttpError, { nativeMessage, ...debugInfo }: NetworkDebugInfo): void {
-  // The text of a reply may repeat what the user typed.
+  // For an error response, `nativeMessage` is the response body, which may contain user input.
   const facts = debugInfo.isNetworkError ? { ...debugInfo, nativeMessage } : debugInfo;
   log.error('response error:', { ...error, ...facts });
 }
 
-/** A hotel's log-in page comes with a status of success, and would pass for a device or a command that was done. */
-function refusePage(reply: AxiosResponse): AxiosResponse {
-  // An empty one is no page: some servers say in this way that all is done.
+/** Rejects a captive portal's page: with its success status, it would pass for data or a completed command. */
+function rejectHtmlPage(reply: AxiosResponse): AxiosResponse {
+  // Some servers confirm a command with an empty `text/html` response.
   if (reply.data === '' || !String(reply.headers?.['content-type']).startsWith('text/html')) return reply;
   const error = buildInvalidResponseError(reply.status);
   log.error('answered by a page:', { ...error, fullURL: resolveRequestUrl(reply.config) });
@@ -88,14 +87,14 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
     headers: { ...options.headers },
     transitional: { ...axios.defaults.transitional, clarifyTimeoutError: true },
   });
-  // What each request was sent with: a late 401 must not end a session that began after it.
+  // The credentials of each request: a late 401 must not end a session that started after the request.
   const sentWith = new WeakMap<object, AuthClearExpectation>();
 
   client.interceptors.request.use(async (config) => {
     logRequest(config);
     if (config.url?.includes(REFRESH_PATH)) return config;
     const accessToken = await tokenManager.ensureValidToken().catch((error) => {
-      // Whoever is to sign in anew must not be kept out by a token that can't be read.
+      // An unreadable token must not prevent the user from signing in again.
       if (!isForSignedOutUsers(config.url)) throw error;
       log.warn('sent without the stored token:', error);
       return null;
@@ -108,7 +107,7 @@ export function createHttpClient(options: HttpClientOptions): HttpClient {
     return config;
   });
 
-  client.interceptors.response.use(refusePage, async (failure: HttpFailure) => {
+  client.interceptors.response.use(rejectHtmlPage, async (failure: HttpFailure) => {
     const state = failure.response ? undefined : await probeNetworkState(options.getNetworkState);
     const debugInfo = buildNetworkDebugInfo(failure, state);
     const error = normalizeHttpFailure(failure, debugInfo, errorTranslator);

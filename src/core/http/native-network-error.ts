@@ -7,7 +7,7 @@ export type NetworkErrorCategory =
   | 'request_timeout'
   | 'connection_refused';
 
-/** Either member may be unknown. */
+/** Null and undefined mean unknown. */
 export interface NetworkState {
   isConnected?: boolean | null;
   isInternetReachable?: boolean | null;
@@ -15,11 +15,11 @@ export interface NetworkState {
 
 interface Signature {
   category: NetworkErrorCategory;
-  /** Any of these groups matches when all of its texts occur. */
+  /** In lower case. The signature matches when all texts of at least one group occur. */
   texts: string[][];
 }
 
-// The order decides: a TLS failure, for one, may also speak of a failed connection.
+// The first match wins: the text of a TLS error, for example, may also contain "failed to connect".
 const SIGNATURES: Signature[] = [
   { category: 'offline', texts: [['appears to be offline'], ['not connected to the internet']] },
   { category: 'tls_trust_anchor', texts: [['trust anchor'], ['certpathvalidatorexception']] },
@@ -33,7 +33,7 @@ const SIGNATURES: Signature[] = [
 const isOffline = (state?: NetworkState) =>
   state?.isConnected === false || state?.isInternetReachable === false;
 
-/** Names a failure from the platform's own words; a phone without a network only says that it finds no host. */
+/** Classifies the platform's error text. Needs `state` because an offline phone only reports an unresolved host. */
 export function classifyNativeNetworkError(
   nativeMessage?: string,
   state?: NetworkState,
@@ -42,6 +42,6 @@ export function classifyNativeNetworkError(
   const category = SIGNATURES.find(({ texts }) =>
     texts.some((group) => group.every((part) => text.includes(part))),
   )?.category;
-  const leavesOfflineOpen = !category || category === 'dns_resolution_failed';
-  return leavesOfflineOpen && isOffline(state) ? 'offline' : category;
+  const mayBeOffline = !category || category === 'dns_resolution_failed';
+  return mayBeOffline && isOffline(state) ? 'offline' : category;
 }
