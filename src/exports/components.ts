@@ -1,4 +1,4 @@
-/** What screens draw with. Code in src/ imports from the modules that own the parts. */
+/** UI components for code outside src/. Code in src/ imports the modules directly. */
 
 export * from '@/features/account/avatar/edit-avatar-page';
 export * from '@/features/account/profile/about-page';

@@ -1,4 +1,4 @@
-/** Services, stores and tools. Code in src/ imports from the modules that own them. */
+/** Services, stores and helpers for code outside src/. Code in src/ imports the modules directly. */
 
 export * from '@tanstack/react-query';
 export * from '@/core/auth/auth-constants';

@@ -1,6 +1,6 @@
 /**
- * Device models, Bluetooth and what can be asked of a device. Code in src/ imports from the modules that own them.
- * `BleManager` and `DeviceManager` are the app's own instances; their classes have the same names.
+ * Device models, Bluetooth and device operations for code outside src/. Code in src/ imports the modules directly.
+ * `BleManager` and `DeviceManager` are the app's instances, not the classes of the same names.
  */
 
 export * from '@/ble/adapter/ble-adapter-event';

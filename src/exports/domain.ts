@@ -1,4 +1,4 @@
-/** The domain rules. Code in src/ imports from the modules that own them. */
+/** Domain rules for code outside src/. Code in src/ imports the modules directly. */
 
 export * from '@/domain/batch/batch-operation-result';
 export * from '@/domain/device/batch-delete';

@@ -1,4 +1,4 @@
-/** The hooks, and what goes with them. Code in src/ imports from the modules that own them. */
+/** Hooks and related functions for code outside src/. Code in src/ imports the modules directly. */
 
 export * from '@/core/log/use-extended-logger';
 export * from '@/core/queries/use-paginated-query';

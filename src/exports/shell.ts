@@ -1,4 +1,4 @@
-/** The shared services and the rules of the shell. Code in src/ imports from the modules that own them. */
+/** Services, session, routing and crash reporting for code outside src/. Code in src/ imports the modules directly. */
 
 export * from '@/shell/crash/crash-reporter';
 export * from '@/shell/crash/sentry-runtime-meta';

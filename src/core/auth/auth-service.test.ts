@@ -27,7 +27,7 @@ function setUp() {
   return { items, storage, tokenManager, post, service };
 }
 
-it('signs in: the tokens are stored before anybody hears of the user', async () => {
+it('stores the tokens before notifying user id listeners, and deletes them on logout', async () => {
   const { items, tokenManager, post, service } = setUp();
   const heard: unknown[] = [];
   tokenManager.subscribeUserIdChange((userId) => heard.push([userId, items.get(TOKEN_KEY)]));
@@ -40,7 +40,7 @@ it('signs in: the tokens are stored before anybody hears of the user', async () 
   expect(items.size).toBe(0);
 });
 
-it('tells why a sign-in failed', async () => {
+it('returns the reason for a failed sign-in', async () => {
   const { items, post, service } = setUp();
   post.mockRejectedValueOnce({
     statusCode: 401,
@@ -63,12 +63,12 @@ it('tells why a sign-in failed', async () => {
 });
 
 it.each([USER_ID_KEY, REFRESH_TOKEN_KEY])(
-  'leaves nobody half signed in when %s cannot be stored',
+  'deletes the other credentials when %s cannot be stored',
   async (failingKey) => {
     const { items, storage, service } = setUp();
     storage.setItem.mockImplementation(async (key, value) => {
       if (key === failingKey) throw new Error('store is full');
-      // Slower than the failure: it must not arrive after the clean-up.
+      // This write ends after the failed one. It must not restore a credential after the clean-up.
       await new Promise((resolve) => setTimeout(resolve, 5));
       items.set(key, value);
     });
@@ -79,7 +79,7 @@ it.each([USER_ID_KEY, REFRESH_TOKEN_KEY])(
 );
 
 it.each([USER_ID_KEY, TOKEN_KEY])(
-  'keeps nothing of a sign-in that is given up while %s is stored',
+  'deletes the credentials when the sign-in is aborted while %s is being stored',
   async (key) => {
     const { items, storage, tokenManager, service } = setUp();
     const abort = new AbortController();
@@ -104,6 +104,9 @@ it.each([
     Object.keys(LOGIN).sort(),
     ['user_id', 'username', 'expires_in'],
   ],
-])('names what is wrong with an answer (case %#)', (data, dataType, dataKeys, invalidFields) => {
-  expect(validateLoginResponse(data)).toEqual({ valid: false, dataType, dataKeys, invalidFields });
-});
+])(
+  'lists the missing and invalid fields of a login response (case %#)',
+  (data, dataType, dataKeys, invalidFields) => {
+    expect(validateLoginResponse(data)).toEqual({ valid: false, dataType, dataKeys, invalidFields });
+  },
+);

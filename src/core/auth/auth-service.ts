@@ -25,7 +25,7 @@ const SIGN_IN_GIVEN_UP = 'sign-in given up';
 
 const log = Logger.extend('AuthService');
 
-/** A failed request's record, or an error of the secure store. */
+/** `failure` is a `NormalizedHttpError` or an error of secure storage. */
 function toFailedLogin(failure: unknown): LoginResult {
   const { originalMessage, message } = failure as { originalMessage?: string; message: string };
   return { success: false, error: { name: originalMessage, message } };
@@ -42,7 +42,7 @@ export class AuthService {
     this.errorTranslator = errorTranslator;
   }
 
-  /** Signs in with the current server. Never rejects. Once the signal has aborted, nothing is sent or kept. */
+  /** Never rejects. An aborted sign-in resolves with `success: false`, and no credentials are kept. */
   async login(credentials: LoginCredentials, signal?: AbortSignal): Promise<LoginResult> {
     try {
       const reply = await this.httpClient.post('/login', credentials, { signal });
@@ -64,7 +64,7 @@ export class AuthService {
       await this.tokenManager.saveUserId(user_id);
       throwIfAborted(signal, SIGN_IN_GIVEN_UP);
     } catch (failure) {
-      // A part that was stored would count as a sign-in at the next start.
+      // Partly stored credentials would count as signed in at the next start.
       await this.tokenManager.clearTokens().catch((error) => {
         log.warn('failed to clear a partly stored sign-in:', error);
       });
@@ -86,7 +86,7 @@ export class AuthService {
     return { success: false, error: { name, message: this.errorTranslator?.translate(name) ?? name } };
   }
 
-  /** Clears the stored credentials; the server isn't told. Rejects when one can't be deleted. */
+  /** Deletes the stored credentials without a request to the server. Rejects when one of them can't be deleted. */
   async logout(): Promise<void> {
     await this.tokenManager.clearTokens();
   }

@@ -2,15 +2,14 @@ import { hasText } from '@/domain/format/has-text';
 import { isRecord } from '@/domain/is-record';
 
 interface RequiredFields {
-  /** Must be texts that aren't blank. */
+  /** Names of fields that must be non-blank strings. */
   texts: readonly string[];
-  /** Must be finite numbers above 0. */
+  /** Names of fields that must be positive numbers. */
   numbers: readonly string[];
 }
 
 const isPositiveNumber = (value: unknown) => Number.isFinite(value) && (value as number) > 0;
 
-/** The required fields that an answer of the server lacks or fills with something unusable. */
 export function findInvalidFields(data: unknown, { texts, numbers }: RequiredFields): string[] {
   const body = isRecord(data) ? data : {};
   return [

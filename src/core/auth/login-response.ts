@@ -1,13 +1,13 @@
 import { isRecord } from '@/domain/is-record';
 import { findInvalidFields } from './find-invalid-fields';
 
+/** `expires_in` and `refresh_expires_in` are in seconds. */
 export interface LoginResponse {
   user_id: string;
   username: string;
   email: string;
   access_token: string;
   refresh_token: string;
-  /** Lifetimes in seconds. */
   expires_in: number;
   refresh_expires_in: number;
 }
@@ -26,7 +26,7 @@ function getDataType(data: unknown): string {
   return Array.isArray(data) ? 'array' : typeof data;
 }
 
-/** Whether the answer carries credentials; if not, what it was instead, in words that may be logged. */
+/** An invalid result contains only types and field names, no values, so that it can be logged. */
 export function validateLoginResponse(data: unknown): LoginResponseCheck {
   const invalidFields = findInvalidFields(data, REQUIRED_FIELDS);
   if (!invalidFields.length) return { valid: true, data: data as LoginResponse };

@@ -12,7 +12,6 @@ interface SignIn {
   refreshExpiresAt?: number;
 }
 
-/** A secure store in memory, with somebody signed in when `signIn` is given. */
 export function createMemoryAuthStorage(signIn?: SignIn) {
   const items = new Map<string, string>();
   if (signIn) {

@@ -39,7 +39,7 @@ async function signIn() {
   return { httpClient, authService };
 }
 
-it('renews a token that ran out once, and answers ten requests at once', async () => {
+it('refreshes an expired token once for ten parallel requests, and signs out when the session is revoked', async () => {
   const { httpClient, authService } = await signIn();
   server.world.sessions.expire();
   now += HOUR;
@@ -52,7 +52,7 @@ it('renews a token that ran out once, and answers ten requests at once', async (
   expect(await authService.isAuthenticated()).toBe(false);
 });
 
-it('tells how the line broke, and stays signed in', async () => {
+it('reports the kind of network error, and stays signed in', async () => {
   const { httpClient, authService } = await signIn();
   const getMessage = (options?: { timeout: number }) =>
     httpClient.get(EVENTS, options).catch(({ message }) => message);
@@ -68,7 +68,7 @@ it('tells how the line broke, and stays signed in', async () => {
   expect(await authService.isAuthenticated()).toBe(true);
 });
 
-it('lets a request fail as the refresh before it did, and stays signed in', async () => {
+it('rejects a request with the error of the failed token refresh, and stays signed in', async () => {
   const { httpClient, authService } = await signIn();
   now += HOUR;
   server.world.faults.fail = { path: '/auth/refresh', status: 503, message: 'down for an hour', times: 1 };

@@ -13,7 +13,7 @@ export interface AuthStorage {
   deleteItem: (key: string) => Promise<unknown>;
 }
 
-/** Lifetimes in seconds. */
+/** `expiresIn` and `refreshExpiresIn` are in seconds. */
 export type Tokens = [accessToken: string, refreshToken: string, expiresIn: number, refreshExpiresIn: number];
 
 const CREDENTIAL_KEYS = [
@@ -25,8 +25,8 @@ const CREDENTIAL_KEYS = [
 ];
 
 /**
- * Waits for every step, then fails with the first failure in their order. A step left running would
- * reach the store after the change that follows, and bring back a token that was just deleted.
+ * Unlike `Promise.all`, rejects only after every step has ended. A write that is still running could otherwise
+ * restore a token that the next change has deleted.
  */
 async function finishAll(steps: Promise<unknown>[]): Promise<void> {
   const outcomes = await Promise.allSettled(steps);
@@ -34,7 +34,7 @@ async function finishAll(steps: Promise<unknown>[]): Promise<void> {
   if (failed) throw failed.reason instanceof Error ? failed.reason : new Error(String(failed.reason));
 }
 
-/** The signed-in user's credentials as the secure store keeps them. Nothing of them is held in memory. */
+/** Reads and writes the credentials in secure storage, without caching them in memory. */
 export class StoredCredentials {
   constructor(
     private readonly storage: AuthStorage,
@@ -66,7 +66,7 @@ export class StoredCredentials {
     return text ? Number.parseInt(text, 10) : null;
   }
 
-  /** Whether an access token is stored, expired or not. */
+  /** Returns true for an expired access token as well. */
   async isAuthenticated(): Promise<boolean> {
     return !!(await this.getAccessToken());
   }
@@ -83,7 +83,7 @@ export class StoredCredentials {
     return !!(await this.getRefreshToken()) && !(await this.isRefreshTokenExpired());
   }
 
-  /** An instant that isn't known, or can't be read, counts as past. */
+  /** Returns true for a missing or invalid timestamp. */
   protected isPast(instant: number | null, marginMs = 0): boolean {
     return !instant || this.now() >= instant - marginMs;
   }
@@ -103,13 +103,13 @@ export class StoredCredentials {
   }
 
   protected deleteAll(): Promise<void> {
-    // What stays behind is a sign-in at the next start: worth a second try.
+    // Retry once, because a remaining access token would count as signed in at the next start.
     const deleteItem = (key: string) =>
       this.storage.deleteItem(key).catch(() => this.storage.deleteItem(key));
     return finishAll(CREDENTIAL_KEYS.map(deleteItem));
   }
 
-  /** Reading an item moves it from where earlier versions of the app kept it. Gives the user id. */
+  /** Reads every item once, which migrates items of earlier app versions. Resolves with the user id. */
   async warmUpAuthStorageForMigration(): Promise<string | null> {
     const values = await Promise.all(CREDENTIAL_KEYS.map((key) => this.storage.getItem(key)));
     return values[CREDENTIAL_KEYS.indexOf(USER_ID_KEY)] ?? null;

@@ -19,7 +19,7 @@ const NEW_TOKENS: TokenRefreshResponse = {
   refresh_expires_in: 86_400,
 };
 
-/** Somebody is signed in, and the access token runs out in `expiresIn` ms. */
+/** A user is signed in with an access token that expires in `expiresIn` ms. */
 function setUp({ expiresIn = MINUTE }: { expiresIn?: number } = {}) {
   const { items, storage } = createMemoryAuthStorage({ expiresAt: NOW + expiresIn });
   const refreshFn = jest.fn(async (_refreshToken: string) => NEW_TOKENS);
@@ -29,7 +29,7 @@ function setUp({ expiresIn = MINUTE }: { expiresIn?: number } = {}) {
   return { items, storage, refreshFn, onUserIdChange, onAuthExpired, manager: new TokenManager(options) };
 }
 
-/** A refresh that ends when the test says so. */
+/** Keeps the next refresh pending until the test resolves or rejects it. */
 function holdRefresh(refreshFn: jest.Mock) {
   const { promise, resolve, reject } = Promise.withResolvers<TokenRefreshResponse>();
   refreshFn.mockReturnValueOnce(promise);
@@ -38,17 +38,20 @@ function holdRefresh(refreshFn: jest.Mock) {
 
 const settle = () => new Promise((resolve) => setImmediate(resolve));
 
-describe('handing out the access token', () => {
+describe('ensureValidToken', () => {
   it.each([
     { expiresIn: 5 * MINUTE + 1, token: 'old-token', refreshes: 0 },
     { expiresIn: 5 * MINUTE, token: 'new-token', refreshes: 1 },
-  ])('renews it five minutes before it expires, not earlier ($expiresIn ms)', async (expected) => {
-    const { manager, refreshFn } = setUp(expected);
-    expect(await manager.ensureValidToken()).toBe(expected.token);
-    expect(refreshFn).toHaveBeenCalledTimes(expected.refreshes);
-  });
+  ])(
+    'refreshes the token five minutes before it expires, not earlier ($expiresIn ms left)',
+    async (expected) => {
+      const { manager, refreshFn } = setUp(expected);
+      expect(await manager.ensureValidToken()).toBe(expected.token);
+      expect(refreshFn).toHaveBeenCalledTimes(expected.refreshes);
+    },
+  );
 
-  it('renews it once for everyone who asks', async () => {
+  it('shares one refresh between parallel calls', async () => {
     const { manager, refreshFn, items } = setUp();
     const tokens = await Promise.all(Array.from({ length: 10 }, () => manager.ensureValidToken()));
     expect(new Set(tokens)).toEqual(new Set(['new-token']));
@@ -56,7 +59,7 @@ describe('handing out the access token', () => {
     expect(items.get(TOKEN_EXPIRES_AT_KEY)).toBe(String(NOW + 3_600_000));
   });
 
-  it('gives a latecomer the new token, however slow its reads are', async () => {
+  it('returns the new token to a call whose storage reads end after the refresh', async () => {
     const { manager, refreshFn, storage, items } = setUp();
     const refresh = holdRefresh(refreshFn);
     const first = manager.ensureValidToken();
@@ -76,7 +79,7 @@ describe('handing out the access token', () => {
     expect(refreshFn).toHaveBeenCalledTimes(1);
   });
 
-  it('never pairs the old token with the new expiry while a refresh is being stored', async () => {
+  it('does not combine the old token with the new expiry time while a refresh is being saved', async () => {
     const { manager, storage, items } = setUp();
     const slowWrite = Promise.withResolvers<void>();
     storage.setItem.mockImplementation(async (key, value) => {
@@ -92,7 +95,7 @@ describe('handing out the access token', () => {
     expect(await Promise.all([first, second])).toEqual(['new-token', 'new-token']);
   });
 
-  it('reads again when a whole refresh came between its reads', async () => {
+  it('reads the token again when a refresh has completed between its storage reads', async () => {
     const { manager, storage, items } = setUp();
     const slowRead = Promise.withResolvers<void>();
     storage.getItem
@@ -108,7 +111,7 @@ describe('handing out the access token', () => {
     expect(await slow).toBe('new-token');
   });
 
-  it('drops the outcome of a refresh when somebody signs in meanwhile', async () => {
+  it('discards the result of a refresh when a user has signed in meanwhile', async () => {
     const { manager, refreshFn, items, onUserIdChange } = setUp();
     const refresh = holdRefresh(refreshFn);
     const requests = [1, 2, 3].map(() => manager.ensureValidToken());
@@ -123,7 +126,7 @@ describe('handing out the access token', () => {
     expect(onUserIdChange).not.toHaveBeenCalled();
   });
 
-  it('leaves a new session alone when the refresh of the old one fails', async () => {
+  it('keeps a new session when the refresh of the previous one fails', async () => {
     const { manager, refreshFn, items } = setUp();
     const refresh = holdRefresh(refreshFn);
     const request = manager.ensureValidToken();
@@ -135,31 +138,34 @@ describe('handing out the access token', () => {
   });
 });
 
-describe('a refresh that nobody refuses', () => {
+describe('a refresh that fails without being rejected by the server', () => {
   const fail = (response?: { status: number; data: unknown }) => async () => {
     throw new AxiosError('broken', '', undefined, {}, response as AxiosError['response']);
   };
   const failures: [string, () => Promise<unknown>][] = [
-    ['a broken line', fail()],
-    ['a server in trouble', fail({ status: 503, data: { message: 'maintenance' } })],
-    ['a busy server', fail({ status: 429, data: {} })],
-    ['a refusal by somebody else', fail({ status: 403, data: '<html>Pay for the network</html>' })],
-    ['a log-in page', async () => '<html>Welcome to this hotel</html>'],
+    ['no response', fail()],
+    ['status 503', fail({ status: 503, data: { message: 'maintenance' } })],
+    ['status 429', fail({ status: 429, data: {} })],
+    ['HTML page with status 403', fail({ status: 403, data: '<html>Pay for the network</html>' })],
+    ['HTML page with status 200', async () => '<html>Welcome to this hotel</html>'],
   ];
 
-  it.each(failures)('leaves the session, and the token while it is good: %s', async (_name, answer) => {
-    for (const expiresIn of [4 * MINUTE, 0]) {
-      const { manager, refreshFn, storage, onUserIdChange, onAuthExpired } = setUp({ expiresIn });
-      refreshFn.mockImplementation(answer as () => Promise<TokenRefreshResponse>);
-      if (expiresIn) expect(await manager.ensureValidToken()).toBe('old-token');
-      else await expect(manager.ensureValidToken()).rejects.toThrow();
-      expect(storage.deleteItem).not.toHaveBeenCalled();
-      expect(onUserIdChange).not.toHaveBeenCalled();
-      expect(onAuthExpired).not.toHaveBeenCalled();
-    }
-  });
+  it.each(failures)(
+    'keeps the session, and returns the old token until it expires: %s',
+    async (_name, answer) => {
+      for (const expiresIn of [4 * MINUTE, 0]) {
+        const { manager, refreshFn, storage, onUserIdChange, onAuthExpired } = setUp({ expiresIn });
+        refreshFn.mockImplementation(answer as () => Promise<TokenRefreshResponse>);
+        if (expiresIn) expect(await manager.ensureValidToken()).toBe('old-token');
+        else await expect(manager.ensureValidToken()).rejects.toThrow();
+        expect(storage.deleteItem).not.toHaveBeenCalled();
+        expect(onUserIdChange).not.toHaveBeenCalled();
+        expect(onAuthExpired).not.toHaveBeenCalled();
+      }
+    },
+  );
 
-  it('is given up after 30 s, and the next request tries again', async () => {
+  it('times out after 30 s, and the next call starts another refresh', async () => {
     jest.useFakeTimers();
     try {
       const { manager, refreshFn, storage } = setUp();
@@ -178,15 +184,18 @@ describe('a refresh that nobody refuses', () => {
   });
 });
 
-describe('the end of a session', () => {
+describe('session expiry', () => {
   const refusal = { status: 401, data: {} } as AxiosError['response'];
 
   it.each<[string, () => Promise<unknown>]>([
-    ['the server refuses', () => Promise.reject(new AxiosError('refused', '', undefined, {}, refusal))],
-    ['the refresh fails for a reason of its own', () => Promise.reject(new Error('broken'))],
-    ['a foreign page answers', async () => ({})],
-    ['a lifetime is missing', async () => ({ ...NEW_TOKENS, expires_in: undefined })],
-  ])('comes when %s; nothing of the answer is stored', async (_name, answer) => {
+    [
+      'the server rejects the refresh token',
+      () => Promise.reject(new AxiosError('refused', '', undefined, {}, refusal)),
+    ],
+    ['the refresh fails with an unknown error', () => Promise.reject(new Error('broken'))],
+    ['the response is an empty object', async () => ({})],
+    ['the response lacks a lifetime', async () => ({ ...NEW_TOKENS, expires_in: undefined })],
+  ])('clears the credentials and calls onAuthExpired when %s', async (_name, answer) => {
     const { manager, refreshFn, storage, items, onUserIdChange, onAuthExpired } = setUp();
     refreshFn.mockImplementation(answer as () => Promise<TokenRefreshResponse>);
     expect(await manager.ensureValidToken()).toBeNull();
@@ -197,17 +206,20 @@ describe('the end of a session', () => {
   });
 
   it.each([
-    ['has run out', String(NOW)],
-    ['has no known expiry', ''],
-  ])('comes without asking the server when the refresh token %s', async (_name, refreshExpiresAt) => {
-    const { manager, refreshFn, items } = setUp();
-    items.set(REFRESH_TOKEN_EXPIRES_AT_KEY, refreshExpiresAt);
-    expect(await manager.ensureValidToken()).toBeNull();
-    expect(refreshFn).not.toHaveBeenCalled();
-    expect(items.size).toBe(0);
-  });
+    ['has expired', String(NOW)],
+    ['has no stored expiry time', ''],
+  ])(
+    'clears the credentials without a request when the refresh token %s',
+    async (_name, refreshExpiresAt) => {
+      const { manager, refreshFn, items } = setUp();
+      items.set(REFRESH_TOKEN_EXPIRES_AT_KEY, refreshExpiresAt);
+      expect(await manager.ensureValidToken()).toBeNull();
+      expect(refreshFn).not.toHaveBeenCalled();
+      expect(items.size).toBe(0);
+    },
+  );
 
-  it('comes for want of a refresh token once the access token has run out, not before', async () => {
+  it('without a refresh token, clears the credentials only after the access token has expired', async () => {
     const { manager, items, onUserIdChange } = setUp({ expiresIn: 1 });
     items.delete(REFRESH_TOKEN_KEY);
     expect(await manager.ensureValidToken()).toBeNull();
@@ -221,8 +233,8 @@ describe('the end of a session', () => {
   });
 });
 
-describe('clearing the credentials', () => {
-  it('ignores a clear on account of credentials that have changed since', async () => {
+describe('clearTokens', () => {
+  it('does nothing when the expected credentials have changed', async () => {
     const { manager, items, onUserIdChange } = setUp();
     const generation = manager.getAuthGeneration();
     await manager.refreshToken();
@@ -237,7 +249,7 @@ describe('clearing the credentials', () => {
     expect(items.size).toBe(0);
   });
 
-  it('tells every listener, even when an item cannot be deleted or a listener fails', async () => {
+  it('notifies every listener, even when an item cannot be deleted or a listener fails', async () => {
     const { manager, storage, items, onUserIdChange } = setUp();
     const locked = new Error('locked');
     storage.deleteItem.mockImplementation(async (key) => {
@@ -254,7 +266,7 @@ describe('clearing the credentials', () => {
     expect([...items.keys()]).toEqual([REFRESH_TOKEN_KEY]);
     expect(laterListener.mock.calls).toEqual([[null]]);
     expect(removedListener).not.toHaveBeenCalled();
-    // The queue goes on after a failed change.
+    // Later changes still run after a failed one.
     await manager.saveTokens('signed-in', 'signed-in-refresh', 3600, 7200);
     expect(await manager.getAccessToken()).toBe('signed-in');
   });

@@ -2,10 +2,10 @@ import { Logger } from '../log/logger';
 import { type AuthStorage, StoredCredentials, type Tokens } from './stored-credentials';
 import { isRefreshUndecided, requestNewTokens, type TokenRefreshRequest } from './token-refresh';
 
-/** Gets the user who signed in, or null once the credentials are cleared. */
+/** Called with the user id after a sign-in, and with null after the credentials were cleared. */
 export type UserIdListener = (userId: string | null) => unknown;
 
-/** What a clear is asked for on account of. A member that is left out isn't compared; a null token means "none". */
+/** Credentials are only cleared if these values still match. Undefined isn't compared; null means "no token". */
 export interface AuthClearExpectation {
   expectedAccessToken?: string | null;
   expectedGeneration?: number;
@@ -22,10 +22,10 @@ export interface TokenManagerOptions {
 const log = Logger.extend('TokenManager');
 
 /**
- * Hands out the access token, renews it in time and changes the credentials.
+ * Provides the access token, refreshes it before it expires, and changes the stored credentials.
  *
- * Changes run one after another. Each one that takes effect raises the generation, by which work that
- * started earlier (a refresh, a refused request) sees that it no longer speaks for the session.
+ * Saving and clearing tokens are queued. Each change increments `authGeneration`, so that a refresh or a rejected
+ * request that started earlier can be recognized as stale.
  */
 export class TokenManager extends StoredCredentials {
   private readonly refreshFn: TokenRefreshRequest;
@@ -47,8 +47,8 @@ export class TokenManager extends StoredCredentials {
   }
 
   /**
-   * The access token to send, renewed first when it's about to expire; null when there is none to send.
-   * Rejects when the only one has expired and the server can't be asked for another.
+   * Resolves with the access token, refreshed first if it is about to expire, or with null when none is valid.
+   * Rejects when the token has expired and the refresh failed temporarily, e.g. without a network.
    */
   async ensureValidToken(): Promise<string | null> {
     const generation = this.authGeneration;
@@ -56,7 +56,7 @@ export class TokenManager extends StoredCredentials {
     if (!accessToken) return null;
     const isExpiringSoon = await this.isTokenExpiringSoon();
 
-    // Read while a refresh was being stored, the old token would seem as good as the new one.
+    // While a refresh is being saved, the reads above may return the old token with the new expiry time.
     const running = this.refreshInFlight;
     if (running?.generation === this.authGeneration) return running.outcome;
     if (generation !== this.authGeneration) return this.ensureValidToken();
@@ -66,7 +66,7 @@ export class TokenManager extends StoredCredentials {
     return this.joinRefresh();
   }
 
-  /** The renewed access token, or null. Never rejects. */
+  /** Refreshes the token even if it is not about to expire. Resolves with null instead of rejecting. */
   async refreshToken(): Promise<string | null> {
     try {
       return await this.joinRefresh();
@@ -76,7 +76,7 @@ export class TokenManager extends StoredCredentials {
     }
   }
 
-  /** One refresh serves everyone who asks while it runs. */
+  /** Parallel calls share one refresh. */
   private joinRefresh(): Promise<string | null> {
     if (this.refreshInFlight) {
       log.debug('token refresh in progress, waiting...');
@@ -94,7 +94,7 @@ export class TokenManager extends StoredCredentials {
     const refreshToken = await this.getRefreshToken();
     if (!refreshToken) {
       log.debug('no refresh token available');
-      // Half a sign-in, as of an app that was killed while storing it: it would never get anywhere again.
+      // The app may have been killed while saving a sign-in. Such a session ends when its access token expires.
       if (this.isPast(await this.getExpiresAt())) await this.expireAuthSession(generation);
       return null;
     }
@@ -143,15 +143,15 @@ export class TokenManager extends StoredCredentials {
       await this.expireAuthSession(generation);
       return null;
     }
-    // Being offline is no reason to sign the user out.
+    // Don't sign the user out after a temporary failure, such as being offline.
     const [accessToken, expiresAt] = await Promise.all([this.getAccessToken(), this.getExpiresAt()]);
     if (generation !== this.authGeneration) return null;
-    // An expired token would only bring the refusal that ends the session.
+    // Don't return an expired token: the server would answer with 401, which ends the session.
     if (this.isPast(expiresAt)) throw error;
     return accessToken;
   }
 
-  /** Lifetimes in seconds. A sign-in always takes effect. */
+  /** For a sign-in. Unlike `saveRefreshedTokens`, always replaces the stored tokens. */
   saveTokens(...tokens: Tokens): Promise<void> {
     return this.enqueueAuthMutation(async () => {
       await this.persistTokens(tokens);
@@ -159,7 +159,7 @@ export class TokenManager extends StoredCredentials {
     });
   }
 
-  /** Gives false, and stores nothing, when the credentials have changed since `expectedGeneration`. */
+  /** Resolves with false and saves nothing when the credentials have changed since `expectedGeneration`. */
   saveRefreshedTokens(...args: [...Tokens, expectedGeneration: number]): Promise<boolean> {
     const [accessToken, refreshToken, expiresIn, refreshExpiresIn, expectedGeneration] = args;
     return this.enqueueAuthMutation(async () => {
@@ -175,7 +175,7 @@ export class TokenManager extends StoredCredentials {
     await this.notifyUserIdChange(userId);
   }
 
-  /** Ends the session. Gives false, and changes nothing, when an expectation no longer holds. */
+  /** Ends the session. Resolves with false and changes nothing when the credentials differ from the expected ones. */
   clearTokens(expectation: AuthClearExpectation = {}): Promise<boolean> {
     return this.enqueueAuthMutation(async () => {
       if (await this.isStaleClear(expectation)) return false;
@@ -183,7 +183,7 @@ export class TokenManager extends StoredCredentials {
       try {
         await this.deleteAll();
       } finally {
-        // The session is over even when an item can't be deleted.
+        // Notify even when an item can't be deleted, since the session is over.
         await this.notifyUserIdChange(null);
       }
       return true;

@@ -1,6 +1,6 @@
 import type { Size } from '../helpers/fit-into';
 
-/** A part of a picture, in its pixels, from the top left. */
+/** Part of a picture, in pixels from its top left corner. */
 export interface CropRect extends Size {
   originX: number;
   originY: number;
@@ -8,7 +8,7 @@ export interface CropRect extends Size {
 
 const clamp = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high));
 
-/** The whole pixels that the rectangle touches, as far as the picture reaches; at least one. */
+/** Rounds outwards to whole pixels and limits the rectangle to the picture. Each side is at least 1 px. */
 export function clampCropRectToImage(rect: CropRect, image: Size): CropRect {
   const left = clamp(rect.originX, 0, image.width - 1);
   const top = clamp(rect.originY, 0, image.height - 1);

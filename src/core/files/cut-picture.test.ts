@@ -32,12 +32,12 @@ test.each([
     ],
   ],
   [{ width: 8000, height: 4800 }, [[8000, 4800]]],
-])('a part is brought to %p by halves', async (size, steps) => {
+])('scales the cut-out to %p, at most by half in each step', async (size, steps) => {
   await cut(size);
   expect(context.resize.mock.calls.map(([{ width, height }]) => [width, height])).toEqual(steps);
 });
 
-test('the memory of a picture is given back, whatever fails', async () => {
+test('releases the memory of a picture even when its use or the rendering fails', async () => {
   await expect(cut(undefined, () => Promise.reject(new Error('full')))).rejects.toThrow('full');
   expect([picture.release, context.release].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
   context.renderAsync.mockRejectedValueOnce(new Error('no picture'));

@@ -6,13 +6,13 @@ interface PictureCut {
   uri: string;
   /** Whole pixels inside the picture. */
   rect: CropRect;
-  /** What the part is brought to; without it, it keeps its pixels. */
+  /** Size to scale the cut-out to. Defaults to the size of `rect`. */
   size?: Size;
 }
 
 /**
- * The phone looks at four pixels only for each one it draws, so that a picture shrunk in one go loses its fine
- * lines. Shrunk by halves it doesn't.
+ * Phones compute each scaled pixel from only four source pixels. Scaling to less than half in one step would
+ * therefore lose fine lines.
  */
 function getResizeSteps(from: Size, to: Size): Size[] {
   const steps: Size[] = [];
@@ -25,7 +25,7 @@ function getResizeSteps(from: Size, to: Size): Size[] {
   return width === to.width && height === to.height ? steps : [...steps, to];
 }
 
-/** Cuts a part out of a picture and hands it to `use`. Its pixels take much memory, and are given back after that. */
+/** Calls `use` with the cut-out, and releases the cut-out's memory when `use` has finished. */
 export async function withCutPicture<Result>(
   cut: PictureCut,
   use: (picture: ImageRef) => Promise<Result>,

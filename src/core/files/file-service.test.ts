@@ -11,7 +11,7 @@ test.each([
   ['file:///data/100%.png', 'file:///data/100%25.png'],
   ['content://media/1', 'content://media/1'],
   ['blob:http://localhost/1', 'blob:http://localhost/1'],
-])('%s has one form', (path, uri) => {
+])('normalizes the file URI of %s', (path, uri) => {
   expect(FileService.normalizeFileUri(path)).toBe(uri);
 });
 
@@ -49,7 +49,7 @@ describe('a download', () => {
   const answer = (body: string, init?: ResponseInit) =>
     jest.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response(body, init));
 
-  test('reports its progress and gives the file', async () => {
+  test('reports its progress and saves the file', async () => {
     answer('image', { headers: { 'content-length': '5' } });
     const onProgress = jest.fn();
     expect(await FileService.downloadFile({ ...download, onProgress })).toEqual({ uri: fileUri });
@@ -57,7 +57,7 @@ describe('a download', () => {
     expect(await FileService.readFileAsUtf8(fileUri)).toBe('image');
   });
 
-  test('never takes an error page for the file', async () => {
+  test('rejects and leaves no file when the server responds with an error', async () => {
     answer('not found', { status: 404 });
     await expect(FileService.downloadFile(download)).rejects.toThrow('Server error');
     expect(await FileService.exists(fileUri)).toBe(false);
@@ -67,14 +67,14 @@ describe('a download', () => {
     ['Caused by: java.net.UnknownHostException: Unable to resolve host "a"', /^Unable to resolve the server/],
     ['Caused by: java.io.IOException: write failed: ENOSPC (No space left on device)', /^Save failed$/],
     ['unexpected end of stream', /^Network error, please/],
-  ])('fails in words that a user understands: %s', async (nativeText, message) => {
+  ])('rejects with a message for the user instead of the platform text: %s', async (nativeText, message) => {
     const failure = new Error(nativeText);
     jest.spyOn(globalThis, 'fetch').mockRejectedValueOnce(failure);
     const told = await FileService.downloadFile(download).catch((error) => error);
     expect(told).toMatchObject({ message: expect.stringMatching(message), cause: failure });
   });
 
-  test('that is aborted counts as cancelled and leaves no file', async () => {
+  test('rejects with "Transfer cancelled" and leaves no file when it is aborted', async () => {
     const controller = new AbortController();
     answer('image');
     const cancelled = FileService.downloadFile({

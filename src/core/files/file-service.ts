@@ -19,11 +19,11 @@ import { normalizeFileUri } from './normalize-file-uri';
 
 const logger = Logger.extend('FileService');
 
-/** The app's one way to the phone's files, by URI or plain path. */
+/** File access by URI or plain path. */
 export const FileService = {
   normalizeFileUri,
 
-  /** Where the app may write; ends in "/". */
+  /** Returns a writable directory with a trailing slash. */
   getAvailableBaseDirectory(): string {
     if (!documentsDirectory) throw new Error('No writable directory');
     return documentsDirectory;
@@ -42,7 +42,7 @@ export const FileService = {
     return (await statFile(normalizeFileUri(uri))).size;
   },
 
-  /** Nothing when there is no such file, or it cannot be read. */
+  /** Resolves with undefined when the file is missing or unreadable. */
   getFileMd5: (uri: string): Promise<string | undefined> =>
     hashFileMd5(normalizeFileUri(uri)).catch(() => undefined),
 
@@ -57,17 +57,17 @@ export const FileService = {
 
   writeFileAsUtf8: (uri: string, text: string): Promise<void> => writeFileText(normalizeFileUri(uri), text),
 
-  /** Replaces what stands at the target. */
+  /** Overwrites an existing target. */
   moveFile: (fromUri: string, toUri: string): Promise<void> =>
     moveFile(normalizeFileUri(fromUri), normalizeFileUri(toUri)),
 
-  /** With `allowMissing`, a file that isn't there is as good as deleted. */
+  /** Rejects when the file is missing, unless `allowMissing` is set. */
   async deleteFile(uri: string, allowMissing = false): Promise<void> {
     if (allowMissing && !(await FileService.exists(uri))) return;
     await deleteFile(normalizeFileUri(uri));
   },
 
-  /** Rejects with "Transfer cancelled" once the signal has aborted. A failed download leaves no file behind. */
+  /** Rejects with "Transfer cancelled" when the signal aborts. Deletes the file of a failed download. */
   async downloadFile(download: FileDownload): Promise<{ uri: string }> {
     const uri = normalizeFileUri(download.fileUri);
     throwIfAborted(download.signal);
@@ -76,7 +76,7 @@ export const FileService = {
       throwIfAborted(download.signal);
       return { uri };
     } catch (error) {
-      // The first failure is the one to tell; a rest that cannot be deleted is overwritten by the next try.
+      // Ignore a failed deletion: the next download overwrites the file.
       await FileService.deleteFile(uri, true).catch(() => {});
       throwIfAborted(download.signal);
       logger.error('download failed', error);

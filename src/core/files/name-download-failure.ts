@@ -2,7 +2,7 @@ import { errorText } from '@/domain/errors/error-text';
 import { createErrorTranslator } from '@/i18n/error-translator';
 import { classifyNativeNetworkError } from '../http/native-network-error';
 
-/** What isn't the network's doing, by the words that phones and browsers have for it. */
+/** Failures that aren't network errors, recognized by the platform's error text. */
 const OTHER_CAUSES: readonly [RegExp, code: string][] = [
   [/has status/i, 'error.serverError'],
   [/no space left/i, 'error.saveFailed'],
@@ -10,7 +10,7 @@ const OTHER_CAUSES: readonly [RegExp, code: string][] = [
 
 const translator = createErrorTranslator();
 
-/** Users read why a download has failed, and platforms tell it in English and about their own insides. */
+/** Returns an error with a translated message for the user, because the platform's text is technical English. */
 export function nameDownloadFailure(cause: unknown): Error {
   const text = errorText(cause);
   const [, otherCode = 'Network Error'] = OTHER_CAUSES.find(([words]) => words.test(text)) ?? [];

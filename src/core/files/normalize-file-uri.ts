@@ -9,7 +9,7 @@ function decodePath(path: string): string {
   }
 }
 
-/** One and the same URI for a local file, whether it comes as a path or as a URI; others stay as they are. */
+/** Returns the same `file://` URI for a path and a URI of the same file. Leaves other schemes unchanged. */
 export function normalizeFileUri(pathOrUri: string): string {
   const isUri = FILE_SCHEME.test(pathOrUri);
   if (!isUri && OTHER_SCHEME.test(pathOrUri)) return pathOrUri;

@@ -5,29 +5,29 @@ export type PictureSource = 'album' | 'camera';
 
 export interface PickedPicture {
   uri: string;
-  /** Pixels, as the picture is shown: a photo turned by its EXIF data has its sides swapped already. */
+  /** Width and height are in pixels, with the EXIF rotation already applied. */
   width: number;
   height: number;
   mimeType?: string;
   fileSizeBytes?: number;
 }
 
-/** Of a picture from the album the picker makes a copy, which is kept until another one takes its place. */
+/** The picker's copy of the last picture from the album. Deleted when another one is picked. */
 let albumCopy: string | undefined;
 
 async function replaceAlbumCopy(uri: string): Promise<void> {
   const previous = albumCopy;
   albumCopy = uri;
-  // A copy that can't be deleted lies in the cache, which the phone clears by itself.
+  // Ignore a failed deletion: the copy is in the cache, which the phone clears automatically.
   if (previous) await FileService.deleteFile(previous, true).catch(() => {});
 }
 
 /**
- * Lets the user choose or take one picture, and hands it over as it is; null when they choose none. A photo taken
- * for the app is the caller's to delete.
+ * Resolves with the unedited picture, or with null when the user cancels. The caller must delete a photo taken with
+ * the camera.
  */
 export async function pickPicture(source: PictureSource): Promise<PickedPicture | null> {
-  // Without it the camera doesn't open, and tells why in the failure.
+  // The result needs no check: without the permission, `launchCameraAsync` rejects with the reason.
   if (source === 'camera') await requestCameraPermissionsAsync();
   const launch = source === 'camera' ? launchCameraAsync : launchImageLibraryAsync;
   const { assets } = await launch({ mediaTypes: ['images'], quality: 1 });
@@ -35,7 +35,7 @@ export async function pickPicture(source: PictureSource): Promise<PickedPicture 
   if (!picture) return null;
   if (source === 'album') await replaceAlbumCopy(picture.uri);
   const { uri, width, height, mimeType, fileSize } = picture;
-  // A file that only calls itself a picture, or of a kind that can't be drawn here: phones say -1, browsers 0.
+  // When a file can't be decoded as a picture, phones report a size of -1, and browsers 0.
   if (Math.min(width, height) <= 0) throw new Error('The picture has no size');
   return { uri, width, height, mimeType, fileSizeBytes: fileSize };
 }

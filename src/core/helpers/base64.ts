@@ -6,7 +6,7 @@ const INVALID = 0x80;
 const digitValues = new Uint8Array(256).fill(INVALID);
 for (let value = 0; value < digits.length; value++) digitValues[digits.charCodeAt(value)] = value;
 
-/** A multiple of four. Decoding as many takes a slow phone some milliseconds. */
+/** Must be a multiple of 4. A slow phone decodes this many digits within a few milliseconds. */
 const SLICE_DIGITS = 65_536;
 
 const countDigits = (text: string) => text.length - (text.endsWith('==') ? 2 : Number(text.endsWith('=')));
@@ -16,7 +16,7 @@ function createBytes(digitCount: number): number[] {
   return new Array<number>(Math.floor((digitCount * 3) / 4));
 }
 
-/** Puts what the digits from `start` (a multiple of four) to `end` stand for into its place among the bytes. */
+/** Decodes the digits from `start`, a multiple of 4, to `end` into their position in `bytes`. */
 function decodeDigits(text: string, start: number, end: number, bytes: number[]): void {
   let position = (start / 4) * 3;
   let bits = 0;
@@ -25,7 +25,7 @@ function decodeDigits(text: string, start: number, end: number, bytes: number[])
     const value = digitValues[text.charCodeAt(i)] ?? INVALID;
     seen |= value;
     bits = (bits << 6) | value;
-    // Four digits make three bytes: the first of each four only fills up.
+    // Four digits make three bytes: the first of each four completes no byte.
     if (i % 4 > 0) bytes[position++] = (bits >> (6 - 2 * (i % 4))) & 0xff;
   }
   if (seen & INVALID) throw new Error('Invalid Base64 text');
@@ -38,7 +38,7 @@ export function base64ToBytes(text: string): number[] {
   return bytes;
 }
 
-/** For whole files: the screen gets its turn between two slices. */
+/** For large files. Yields between slices, so that the UI stays responsive. */
 export async function base64ToBytesInSlices(text: string): Promise<number[]> {
   const digitCount = countDigits(text);
   const bytes = createBytes(digitCount);
@@ -49,7 +49,7 @@ export async function base64ToBytesInSlices(text: string): Promise<number[]> {
   return bytes;
 }
 
-/** The two digits of each 12 bits: half as many pieces to put together. */
+/** The two digits for each 12-bit value. Appending pairs halves the number of string concatenations. */
 const digitPairs = Array.from(
   { length: 4096 },
   (_, bits) => digits.charAt(bits >> 6) + digits.charAt(bits & 0x3f),

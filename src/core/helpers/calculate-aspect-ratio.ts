@@ -4,7 +4,7 @@ interface DisplaySize {
   orientation?: string;
 }
 
-/** How wide a display is for its height as it hangs; 0 when a side is unknown. */
+/** Returns width divided by height for the mounted display, or 0 when a side is unknown. */
 export function calculateAspectRatio({ width, height, orientation }: DisplaySize): number {
   if (!width || !height) return 0;
   const ratio = orientation === 'portrait' ? height / width : width / height;

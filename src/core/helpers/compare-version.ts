@@ -5,7 +5,7 @@ function parseVersion(version: string): number[] {
     .map((part) => Number.parseInt(part, 10) || 0);
 }
 
-/** 1 when `a` is the newer version, -1 when it is the older one, 0 when both are the same. */
+/** Returns 1 when `a` is newer than `b`, and -1 when it is older. */
 export function compareVersion(a: string, b: string): -1 | 0 | 1 {
   const partsA = parseVersion(a);
   const partsB = parseVersion(b);

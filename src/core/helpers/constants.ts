@@ -1,8 +1,7 @@
-/** The name under which the app's settings are kept. */
 export const APP_PERSIST_NAME = 'app-settings';
 
-/** The message of the error that ends an aborted retry or wait. */
+/** Message of the error that an aborted `retry` or `runWithTimeout` rejects with. */
 export const RETRY_ABORTED = 'RETRY_ABORTED';
 
-/** The message of the error that ends a cancelled file transfer, download or upgrade. */
+/** Message of the error that a cancelled file transfer, download or upgrade rejects with. */
 export const TRANSFER_CANCELLED = 'Transfer cancelled';

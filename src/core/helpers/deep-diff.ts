@@ -8,9 +8,9 @@ const isPlainRecord = (value: unknown): value is Fields =>
   [Object.prototype, null].includes(Object.getPrototypeOf(value));
 
 /**
- * What a newer record changes of an older one, or null when that is nothing: changed lists come whole,
- * changed records with their changed fields only. Fields named in `skipDiffKeys` always come along, at
- * every depth: a device needs them to understand the rest.
+ * Returns the fields of `next` that differ from `old`, or null when there are none. A changed array is returned
+ * completely, a changed object with only its changed fields. Fields in `skipDiffKeys` are included at every depth even
+ * if unchanged, because a device needs them to interpret the others.
  */
 export function deepDiff(
   old: object | null | undefined,
@@ -25,7 +25,7 @@ export function deepDiff(
     if (options.skipDiffKeys?.includes(key)) {
       changes.push([key, value]);
     } else if (value === undefined) {
-      // A field without a value changes nothing.
+      // Undefined means unchanged.
     } else if (oldValue !== undefined && isPlainRecord(value)) {
       const nested = deepDiff(oldValue as object | null, value, options);
       if (nested) changes.push([key, nested]);

@@ -1,11 +1,10 @@
 type EventMap = Record<string, unknown[]>;
 type Listener = (...args: never) => void;
 
-/** Named events whose listeners are called at once, in the order in which they were added. */
+/** Calls listeners synchronously, in the order in which they were added. */
 export class EventEmitter<Events extends EventMap = EventMap> {
   private readonly listeners = new Map<keyof Events, Listener[]>();
 
-  /** Returns the function that ends the subscription. */
   on<Name extends keyof Events>(name: Name, listener: (...args: Events[Name]) => void): () => void {
     this.listeners.set(name, [...(this.listeners.get(name) ?? []), listener]);
     return () => this.off(name, listener);
@@ -18,11 +17,11 @@ export class EventEmitter<Events extends EventMap = EventMap> {
   }
 
   emit<Name extends keyof Events>(name: Name, ...args: Events[Name]): void {
-    // A listener may leave while it is called: the list it stood in is never changed, only replaced.
+    // Listeners may be removed during this loop: `on` and `off` replace the array instead of changing it.
     for (const listener of this.listeners.get(name) ?? []) listener(...(args as never));
   }
 
-  /** The events that somebody listens to. */
+  /** Returns the events that have listeners. */
   eventNames(): (keyof Events)[] {
     return [...this.listeners.keys()];
   }

@@ -12,14 +12,14 @@ import { toPercent } from './to-percent';
 
 const toBytes = (text: string) => [...Buffer.from(text)];
 
-test('the checksum is that of zlib', () => {
+test('getCrc32 returns the same checksums as zlib', () => {
   expect([getCrc32(toBytes('123456789')), getCrc32(toBytes('abc')), getCrc32([])]).toEqual([
     0xcbf43926, 0x352441c2, 0,
   ]);
   expect(getCrc32([256])).toBe(getCrc32([0]));
 });
 
-test('a firmware image is decoded, encoded and checked without holding the screen up', async () => {
+test('a 2 MB firmware image is decoded, and its checksum computed, in less than 500 ms each', async () => {
   const image = Buffer.alloc(2_000_001, 'firmware');
   const text = image.toString('base64');
   const start = performance.now();
@@ -27,20 +27,20 @@ test('a firmware image is decoded, encoded and checked without holding the scree
   const decoded = performance.now();
   getCrc32(bytes);
   const checked = performance.now();
-  // Far above what a desktop machine needs, so that only a wrong order of growth fails here.
+  // Desktop machines are far below this limit: only an algorithm with the wrong complexity exceeds it.
   expect([decoded - start < 500, checked - decoded < 500]).toEqual([true, true]);
   expect(Buffer.from(bytes).equals(image)).toBe(true);
   expect(bytesToBase64(bytes)).toBe(text);
   expect(Buffer.from(await base64ToBytesInSlices(text)).equals(image)).toBe(true);
 });
 
-test.each(['', 'a', 'ab', 'abc', 'ÿ\u0000>?~'])('%j in Base64 and back', (text) => {
+test.each(['', 'a', 'ab', 'abc', 'ÿ\u0000>?~'])('converts %j to Base64 and back', (text) => {
   const base64 = Buffer.from(text).toString('base64');
   expect(bytesToBase64(toBytes(text))).toBe(base64);
   expect(base64ToBytes(base64)).toEqual(toBytes(text));
 });
 
-test.each(['A', 'AB*D', 'AB=D', 'ABCä'])('%j is no Base64', (text) => {
+test.each(['A', 'AB*D', 'AB=D', 'ABCä'])('rejects %j as invalid Base64', (text) => {
   expect(() => base64ToBytes(text)).toThrow('Invalid Base64 text');
 });
 
@@ -50,7 +50,7 @@ test.each([
   ['V2.0.1-beta', '2.0.1', 0],
   ['1.9', '1.10', -1],
   ['', '0.1', -1],
-])('version %s against %s', (a, b, result) => {
+])('compares version %s with %s', (a, b, result) => {
   expect(compareVersion(a, b)).toBe(result);
 });
 
@@ -70,11 +70,11 @@ test.each([
   [{ a: 1 }, { a: undefined }, ['a'], { a: undefined }],
   [{ a: null, b: 0 }, { a: { x: 1, y: undefined }, b: null }, [], { a: { x: 1 }, b: null }],
   [undefined, { a: {} }, [], { a: {} }],
-])('the difference from %j to %j', (old, next, skipDiffKeys, difference) => {
+])('deepDiff returns the changes from %j to %j', (old, next, skipDiffKeys, difference) => {
   expect(deepDiff(old, next, { skipDiffKeys })).toEqual(difference);
 });
 
-test('stopwatches measure from their start and from their last reading', () => {
+test('timeLog measures from the previous timeLog, timeEnd from the start', () => {
   jest.useFakeTimers();
   const debug = jest.spyOn(Logger.extend('TimeCounter'), 'debug');
   TimeCounter.time('read');
@@ -103,14 +103,14 @@ test('percentages stay between 0 and 100', () => {
   expect(parts.map((part) => toPercent(...part))).toEqual([0, 33, 67, 100, 0]);
 });
 
-test('MD5 texts are recognised in either case', () => {
+test('MD5 texts are accepted in upper and lower case', () => {
   const md5 = 'D41D8CD98F00B204E9800998ECF8427E';
   expect(normalizeMd5(` ${md5}\n`)).toBe(md5.toLowerCase());
   const texts = [` ${md5} `, md5.slice(1), `${md5}0`, md5.replace('D', 'g'), undefined];
   expect(texts.map(isValidMd5)).toEqual([true, false, false, false, false]);
 });
 
-test('a listener that leaves while it is called disturbs no other', () => {
+test('a listener that removes itself while it is called does not affect the others', () => {
   const events = new EventEmitter<{ found: [string] }>();
   const heard: string[] = [];
   const leave = events.on('found', (name) => {
@@ -124,7 +124,7 @@ test('a listener that leaves while it is called disturbs no other', () => {
   expect(events.eventNames()).toEqual(['found']);
 });
 
-test('a notification is shown by whoever can draw', async () => {
+test('a notification is shown and hidden by the registered toast facility', async () => {
   jest.useFakeTimers();
   const facility = { show: jest.fn(), hide: jest.fn() };
   setToastFacility(facility);

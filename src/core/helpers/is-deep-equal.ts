@@ -1,6 +1,6 @@
 import { isObject } from '@/domain/is-object';
 
-/** Whether two values made of plain records, lists and simple values hold the same. */
+/** Supports primitive values, arrays, plain objects and dates. */
 export function isDeepEqual(a: unknown, b: unknown): boolean {
   if (Object.is(a, b)) return true;
   if (!isObject(a) || !isObject(b) || Object.getPrototypeOf(a) !== Object.getPrototypeOf(b)) return false;

@@ -1,4 +1,4 @@
-/** The items without those whose id another one before them has. */
+/** Removes items whose id has already occurred earlier in the list. */
 export function keepFirstOfEach<Item>(
   items: readonly Item[],
   getId: (item: Item) => string | number,

@@ -1,4 +1,4 @@
-/** An MD5 as it can be compared: servers and file systems write it in either case. */
+/** For comparisons, because servers and file systems differ in upper and lower case. */
 export const normalizeMd5 = (text: string): string => text.trim().toLowerCase();
 
 export const isValidMd5 = (text?: string | null): boolean => /^[0-9a-f]{32}$/i.test(text?.trim() ?? '');

@@ -6,9 +6,9 @@ export interface NotificationOptions {
   type?: string;
   position?: 'top' | 'bottom';
   autoHide?: boolean;
-  /** How long it stays, in ms. */
+  /** How long the message is visible, in ms. */
   duration?: number;
-  /** How long after its appearance `show` resolves, in ms. */
+  /** Time from showing the message until `show` resolves, in ms. */
   delay?: number;
   topOffset?: number;
   bottomOffset?: number;
@@ -30,12 +30,12 @@ interface ToastFacility {
 
 let toasts: ToastFacility | undefined;
 
-/** Given by whoever can draw: nothing is shown before. */
+/** Registered by the UI. Messages before that are dropped. */
 export function setToastFacility(facility: ToastFacility): void {
   toasts = facility;
 }
 
-/** Short messages for code outside screens; these show their own through the toasts of the UI kit. */
+/** Toasts for code outside React components. Components call `useToast` instead. */
 export const Notification = {
   async show({
     title,

@@ -1,4 +1,4 @@
-/** What a text says; nothing when it is no JSON. The engine's own error would quote the text, secrets and all. */
+/** Returns undefined for invalid JSON. Drops the original error, which quotes the text and any secrets in it. */
 export function parseJson(text: string): unknown {
   try {
     return JSON.parse(text);

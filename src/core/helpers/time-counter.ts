@@ -11,13 +11,13 @@ function findStart(counterKey: string): number | undefined {
   return start;
 }
 
-/** Stopwatches for the debug log. Their names are shared by the whole app: who starts one again restarts it. */
+/** Named timers for the debug log. Names are global: calling `time` again restarts the timer. */
 export const TimeCounter = {
   time(counterKey: string): void {
     timerStarts.set(counterKey, Date.now());
   },
 
-  /** Logs the time since the last call, or since the start at the first one. */
+  /** Logs the time since the previous `timeLog`, or since `time` for the first one. */
   timeLog(counterKey: string, message?: string) {
     const start = findStart(counterKey);
     if (start === undefined) return undefined;

@@ -1,4 +1,3 @@
-/** How much of the whole is done, in whole percent from 0 to 100. */
 export function toPercent(done: number, total: number): number {
   if (total <= 0) return 0;
   return Math.min(100, Math.max(0, Math.round((done / total) * 100)));

@@ -3,7 +3,6 @@ import type { NetworkDebugInfo } from './network-debug-info';
 
 const toText = (value: unknown) => (typeof value === 'string' ? value : String(value ?? ''));
 
-/** The text for the user: the server's own message in their language, else what went wrong on the way. */
 export function resolveDisplayMessage(
   originalMessage: unknown,
   detail: unknown,
@@ -20,7 +19,7 @@ export function resolveDisplayMessage(
   return translator ? translator.translate('Network Error') : 'Network Error';
 }
 
-/** The text for a reply without a message: the HTTP library's own sentence is English to everyone. */
+/** For a response without a message, because the HTTP library's own text is always English. */
 export function resolveStatusMessage(statusCode: number, translator?: ErrorTranslator): string {
   const code = statusCode >= 500 ? 'error.serverError' : 'error.unknownError';
   return translator ? translator.translate(code) : code;

@@ -2,7 +2,7 @@ import { type HttpErrorHandler, type HttpErrorOptions, handleHttpError } from '.
 
 let globalErrorHandler: HttpErrorHandler | undefined;
 
-/** The app has one place that shows failures nobody else deals with; it registers itself here. */
+/** Registers the handler that shows errors no other code has handled. */
 export function setGlobalErrorHandler(handler: HttpErrorHandler): void {
   globalErrorHandler = handler;
 }

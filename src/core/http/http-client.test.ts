@@ -8,7 +8,7 @@ import { createHttpClient, type HttpClientOptions } from './http-client';
 
 type Answer = (config: InternalAxiosRequestConfig) => Promise<AxiosResponse>;
 
-/** What a server would send; anything outside 2xx fails as the real transports fail. */
+/** Throws for an error status, like the real axios adapters. */
 const reply =
   (status: number, body: unknown): Answer =>
   async (config) => {
@@ -18,8 +18,7 @@ const reply =
     throw new AxiosError(`status ${status}`, AxiosError.ERR_BAD_REQUEST, config, request, response);
   };
 
-/** A line that breaks, in the words of the phone. */
-const breakLine =
+const networkError =
   (nativeText: string, code: string = AxiosError.ERR_NETWORK): Answer =>
   async (config) => {
     throw new AxiosError('Network Error', code, config, {
@@ -48,8 +47,8 @@ function setUp(answer: Answer, options: Partial<HttpClientOptions> = {}) {
 const ONLINE = { isConnected: true, isInternetReachable: true };
 const OFFLINE = { isConnected: true, isInternetReachable: false };
 
-describe('sending', () => {
-  it('goes out with the token of whoever is signed in, to the server of the moment', async () => {
+describe('sending a request', () => {
+  it('uses the current base URL, and the access token except for /auth/refresh', async () => {
     const { client, adapter } = setUp(reply(200, { time: 1 }));
     expect((await client.get('/events')).data).toEqual({ time: 1 });
     client.defaults.baseURL = 'https://other.example/api/v1';
@@ -61,7 +60,7 @@ describe('sending', () => {
     expect(second?.baseURL).toBe('https://other.example/api/v1');
   });
 
-  it('fails like any request when the token cannot be read', async () => {
+  it('rejects with a normalized error when the access token cannot be read', async () => {
     const ensureValidToken = jest.fn().mockRejectedValue(new Error('keychain locked'));
     const { client, adapter } = setUp(reply(200, {}), {
       tokenManager: { ensureValidToken, getAuthGeneration: () => 0 },
@@ -70,7 +69,7 @@ describe('sending', () => {
     expect(adapter).not.toHaveBeenCalled();
   });
 
-  it('signs in all the same, and a late refusal of that leaves the new session alone', async () => {
+  it('sends /login even when the token cannot be read, and keeps a newer session after its late 401', async () => {
     const refusal = Promise.withResolvers<void>();
     const { client, items, storage, tokenManager, adapter } = setUp(async (config) => {
       await refusal.promise;
@@ -87,7 +86,7 @@ describe('sending', () => {
   });
 });
 
-describe('a broken line', () => {
+describe('a network error', () => {
   it.each([
     ['The Internet connection appears to be offline.', ONLINE, 'offline', /^No internet connection/],
     ['Unable to resolve host "qel.example"', OFFLINE, 'offline', /^No internet connection/],
@@ -98,8 +97,8 @@ describe('a broken line', () => {
     ['timeout', ONLINE, 'request_timeout', /^Request timeout$/],
     ['Failed to connect to qel.example/10.0.0.1:443', ONLINE, 'connection_refused', /^Unable to connect/],
     ['stream was reset', OFFLINE, 'offline', /^No internet connection/],
-  ])('is told in its own words: %s', async (nativeText, state, category, message) => {
-    const { client } = setUp(breakLine(nativeText), { getNetworkState: async () => state });
+  ])('gets a message for its cause: %s', async (nativeText, state, category, message) => {
+    const { client } = setUp(networkError(nativeText), { getNetworkState: async () => state });
     await expect(client.get('/events')).rejects.toEqual({
       statusCode: 500,
       message: expect.stringMatching(message),
@@ -108,24 +107,24 @@ describe('a broken line', () => {
     });
   });
 
-  it('is a plain network error when nobody knows more', async () => {
+  it('gets a general message when its cause is unknown', async () => {
     const getNetworkState = jest.fn().mockRejectedValue(new Error('no permission'));
-    const { client } = setUp(breakLine('stream was reset'), { getNetworkState });
+    const { client } = setUp(networkError('stream was reset'), { getNetworkState });
     await expect(client.get('/events')).rejects.toMatchObject({
       message: 'Network error, please try again later',
       errorCode: 'Network Error',
     });
   });
 
-  it('is a time-out in a browser too, which has no words for it', async () => {
-    const { client } = setUp(breakLine('', AxiosError.ETIMEDOUT));
+  it('is recognized as a timeout in a browser, which provides no error text', async () => {
+    const { client } = setUp(networkError('', AxiosError.ETIMEDOUT));
     await expect(client.get('/events')).rejects.toMatchObject({ message: 'Request timeout' });
   });
 
-  it('waits half a second for the network state, no longer', async () => {
+  it('is reported after 500 ms at the latest when the network state is not available', async () => {
     jest.useFakeTimers();
     try {
-      const { client } = setUp(breakLine('stream was reset'), {
+      const { client } = setUp(networkError('stream was reset'), {
         getNetworkState: () => new Promise(() => {}),
       });
       const failed = jest.fn();
@@ -141,7 +140,7 @@ describe('a broken line', () => {
   });
 });
 
-it("takes a hotel's log-in page for the failure it is", async () => {
+it('rejects an HTML page with status 200, but accepts an empty response', async () => {
   let data = '<html>Welcome</html>';
   const { client } = setUp(async (config) => {
     const headers = { 'content-type': 'text/html; charset=utf-8' };
@@ -154,8 +153,8 @@ it("takes a hotel's log-in page for the failure it is", async () => {
   expect(await client.post('/devices/7/reboot')).toMatchObject({ status: 200 });
 });
 
-describe('a refusal of the server', () => {
-  it('keeps its key, its field errors and its status', async () => {
+describe('an error response', () => {
+  it('keeps its message key, field errors and status', async () => {
     const errors = [{ field: 'name', message: 'too long' }];
     const { client, onClearAuth } = setUp(
       reply(404, { message: 'x.unknown', detail: 'No such thing', errors }),
@@ -174,12 +173,12 @@ describe('a refusal of the server', () => {
     [502, '<html>Bad gateway</html>', 'Server error, please try again later'],
     [422, { detail: [{ loc: ['name'] }] }, 'Unknown error'],
     [403, { detail: 'Not your device' }, 'Not your device'],
-  ])('without a message gets one that the user can read (%i)', async (status, body, message) => {
+  ])('without a message key gets a readable message (status %i)', async (status, body, message) => {
     const { client } = setUp(reply(status, body));
     await expect(client.get('/events')).rejects.toMatchObject({ message });
   });
 
-  it('is logged without its text, which may repeat what was typed', async () => {
+  it('is logged without its body, which may contain user input', async () => {
     const log = jest.spyOn(Logger.extend('HttpClient'), 'error');
     const { client } = setUp(reply(400, { message: 'user.password_incorrect', given: 'paper-and-ink' }));
     await expect(client.post('/login', {})).rejects.toMatchObject({ statusCode: 400 });
@@ -187,14 +186,14 @@ describe('a refusal of the server', () => {
     expect(JSON.stringify(log.mock.calls)).not.toContain('paper-and-ink');
   });
 
-  it('of the token ends the session it was sent for', async () => {
+  it('that rejects the access token ends the session', async () => {
     const { client, items, onClearAuth } = setUp(reply(401, { message: 'auth.token_invalid' }));
     await expect(client.get('/events')).rejects.toMatchObject({ statusCode: 401, _handled: true });
     expect(onClearAuth).toHaveBeenCalledWith({ expectedAccessToken: 'old-token', expectedGeneration: 0 });
     expect(items.size).toBe(0);
   });
 
-  it('of an earlier token leaves the new session alone', async () => {
+  it('that rejects an earlier access token keeps the new session', async () => {
     const release = Promise.withResolvers<void>();
     const onAuthExpired = jest.fn();
     const { client, items, tokenManager, onClearAuth, adapter } = setUp(

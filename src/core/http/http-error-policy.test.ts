@@ -12,12 +12,15 @@ it.each([
   [401, 'user.wrong_password', undefined],
   [401, undefined, undefined],
   [403, 'auth.token_expired', undefined],
-])('judges whether %s with "%s" ends the session', (statusCode, originalMessage, type) => {
-  const expected = type ? { isAuthError: true, type } : { isAuthError: false };
-  expect(checkAuthError({ statusCode, originalMessage, message: 'text' })).toEqual(expected);
-});
+])(
+  'recognizes whether status %s with "%s" is an authentication error',
+  (statusCode, originalMessage, type) => {
+    const expected = type ? { isAuthError: true, type } : { isAuthError: false };
+    expect(checkAuthError({ statusCode, originalMessage, message: 'text' })).toEqual(expected);
+  },
+);
 
-it('shows a failure once, whoever meets it', () => {
+it('shows an error only once, even when it is handled again', () => {
   const onShowError = jest.fn();
   const error = { ...NOT_FOUND };
   const handle = createHttpErrorHandler({ onShowError });
@@ -31,13 +34,13 @@ it.each([
   ['  broken  ', 'broken'],
   [{ message: '  ' }, 'Something failed'],
   [undefined, 'Something failed'],
-])('finds a text to show for %j', (error, text) => {
+])('shows the text of %j, or the fallback message', (error, text) => {
   const onShowError = jest.fn();
   handleHttpError(error, { onShowError, fallbackMessage: 'Something failed' });
   expect(onShowError).toHaveBeenCalledWith(text);
 });
 
-it('ends the session without a message, and survives a clear that fails', async () => {
+it('ends the session without showing an error, even when clearing the credentials fails', async () => {
   const onShowError = jest.fn();
   const onClearAuth = jest.fn(() => Promise.reject(new Error('locked')));
   const onRedirectToLogin = jest.fn();
@@ -53,7 +56,7 @@ it('ends the session without a message, and survives a clear that fails', async 
   expect(onShowError).not.toHaveBeenCalled();
 });
 
-it('only marks a failure until the app has registered its handler', () => {
+it('marks an error as handled without showing it until a global handler is registered', () => {
   const error = { ...NOT_FOUND };
   const onShowError = jest.fn();
   invokeGlobalErrorHandler(error, { onShowError });

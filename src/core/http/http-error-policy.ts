@@ -3,7 +3,7 @@ import type { NormalizedHttpError } from './normalized-http-error';
 
 type AuthErrorType = 'invalid_token' | 'unauthorized' | 'token_expired';
 
-/** Any other 401 (a wrong old password, for one) leaves the session alone. */
+/** Messages of a 401 that end the session. Any other 401, e.g. for a wrong old password, keeps it. */
 const AUTH_ERROR_TYPES = new Map<unknown, AuthErrorType>([
   ['auth.token_invalid', 'invalid_token'],
   ['common.invalid_token', 'invalid_token'],
@@ -19,7 +19,6 @@ export interface HttpErrorOptions {
   showErrorMessage?: boolean;
   skipHandled?: boolean;
   markAsHandled?: boolean;
-  /** Shown when the error has no message of its own. */
   fallbackMessage?: string;
 }
 
@@ -74,7 +73,7 @@ function showError(error: unknown, options: HttpErrorOptions): void {
   if (record) record._toastShown = true;
 }
 
-/** Reacts to a failure once: ends the session or shows the message, and marks the error as dealt with. */
+/** Ends the session or shows the error message. By default, skips errors that were already handled. */
 export function handleHttpError(error: unknown, options: HttpErrorOptions = {}): HttpErrorResult {
   const { skipHandled = true, markAsHandled = true } = options;
   const record = asRecord(error);

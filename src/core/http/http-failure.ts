@@ -1,13 +1,12 @@
 import type { InternalAxiosRequestConfig } from 'axios';
 
-/** What is read from a failed request; anything thrown on its way is accepted. */
+/** All members are optional because interceptors may throw other errors than an `AxiosError`. */
 export interface HttpFailure {
   message?: string;
   code?: string;
   status?: number;
   cause?: unknown;
   config?: InternalAxiosRequestConfig;
-  /** The platform's own request object. */
   request?: unknown;
   response?: { status: number; data?: unknown };
 }

@@ -1,2 +1,2 @@
-/** How long one request may take, the renewal of the tokens included. */
+/** Applies to each request and to the token refresh. */
 export const HTTP_TIMEOUT_MS = 30_000;

@@ -12,14 +12,14 @@ export interface NetworkDebugInfo {
   method?: string;
   fullURL?: string;
   timeout?: number;
-  /** No reply came. */
+  /** True when there was no response. */
   isNetworkError: boolean;
   nativeMessage?: string;
   nativeCategory?: NetworkErrorCategory;
   requestState?: { status?: number; timedOut?: boolean; hasError?: boolean };
 }
 
-/** React Native's request object keeps the platform's failure text where a reply's text would stand. */
+/** After a network error, React Native's `XMLHttpRequest` has the platform's error text in place of a response. */
 const RAW_TEXT_MEMBERS = ['_response', 'responseText', 'response'] as const;
 
 type PlatformRequest = Partial<Record<(typeof RAW_TEXT_MEMBERS)[number], unknown>> & {
@@ -32,7 +32,7 @@ function readRawText(request: PlatformRequest, member: (typeof RAW_TEXT_MEMBERS)
   try {
     return request[member];
   } catch {
-    // A browser refuses to give the text of a reply that was asked for as bytes.
+    // `responseText` throws for a request with a binary response type.
     return undefined;
   }
 }
@@ -45,11 +45,11 @@ function getNativeMessage(failure: HttpFailure, request?: PlatformRequest): stri
   );
 }
 
-/** The facts about a failed request that name its cause and go to the log. */
+/** Used for the log and to choose the error message. */
 export function buildNetworkDebugInfo(failure: HttpFailure, state?: NetworkState): NetworkDebugInfo {
   const request = failure.request as PlatformRequest | undefined;
   const nativeMessage = getNativeMessage(failure, request);
-  // A browser says nothing of its own about a time-out: only the transport's code tells it.
+  // Browsers provide no error text for a timeout, only axios sets an error code.
   const timedOut = !failure.response && failure.code === AxiosError.ETIMEDOUT;
   return {
     code: failure.code,

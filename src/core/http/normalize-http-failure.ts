@@ -6,7 +6,7 @@ import type { NormalizedHttpError } from './normalized-http-error';
 
 type ErrorBody = { message?: unknown; detail?: unknown; errors?: unknown };
 
-/** A proxy's error page is a text: it has none of the members that the server sends. */
+/** Returns an empty body for a proxy's error page, which is a string. */
 function readErrorBody(data: unknown): ErrorBody {
   return typeof data === 'object' && data !== null ? data : {};
 }

@@ -1,16 +1,15 @@
-/** What every failed request rejects with: a plain record, not an exception. */
+/** Failed requests reject with this plain object, not with an `Error`. */
 export interface NormalizedHttpError {
-  /** The reply's status; 500 when no reply came. */
+  /** Status of the response, or 500 when there was none. */
   statusCode: number;
   /** The text for the user. */
   message: string;
-  /** The server's message key, or the transport's own failure text. */
+  /** The server's message key, or the HTTP library's error text. */
   originalMessage?: unknown;
   errorCode?: string;
   /** The server's field errors, as sent. */
   errors?: unknown;
-  /** Set once somebody has dealt with the error; later handlers leave it alone. */
+  /** Set by the first handler, so that later ones skip the error. */
   _handled?: boolean;
-  /** Set once the message was shown. */
   _toastShown?: boolean;
 }

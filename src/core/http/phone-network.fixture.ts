@@ -2,9 +2,9 @@ import { type IncomingMessage, request as sendRequest } from 'node:http';
 import { text as readText } from 'node:stream/consumers';
 import { DeviceEventEmitter, NativeModules } from 'react-native';
 
-// Requests go through the phone's own request object, and its native side speaks real HTTP here.
-// Import this before anything that imports axios, which picks its transport when it is loaded.
-// biome-ignore lint/suspicious/noReactNativeDeepImports: the preset for tests leaves the request object out
+// Makes tests use React Native's `XMLHttpRequest`, with a native side that sends real HTTP requests.
+// Import this file before any module that imports axios, which selects its adapter when it is loaded.
+// biome-ignore lint/suspicious/noReactNativeDeepImports: the Jest preset doesn't install `XMLHttpRequest`
 require('react-native/Libraries/Core/setUpXHR');
 
 const running = new Set<number>();
@@ -22,8 +22,7 @@ async function receive(id: number, url: string, reply: IncomingMessage): Promise
   end(id);
 }
 
-/** As Android puts it. */
-const describeFailure = ({ code }: NodeJS.ErrnoException) =>
+const getAndroidErrorText = ({ code }: NodeJS.ErrnoException) =>
   code === 'ECONNREFUSED' ? 'Failed to connect to localhost/127.0.0.1:80' : 'unexpected end of stream';
 
 NativeModules.Networking.sendRequest = (
@@ -41,6 +40,6 @@ NativeModules.Networking.sendRequest = (
     request.destroy();
   });
   request.on('response', (reply) => void receive(id, url, reply));
-  request.on('error', (error) => end(id, describeFailure(error)));
+  request.on('error', (error) => end(id, getAndroidErrorText(error)));
   request.end(body.string);
 };

@@ -7,7 +7,6 @@ function joinUrl(base = '', path = ''): string | undefined {
   return `${base.replace(/\/$/, '')}/${path.replace(/^\//, '')}`;
 }
 
-/** The full address of a request, query parameters included. */
 export function resolveRequestUrl(config?: AxiosRequestConfig): string | undefined {
   if (!config) return undefined;
   try {

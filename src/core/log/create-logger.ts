@@ -1,13 +1,11 @@
 import { LOG_SEVERITIES, type LoggerConfigRecord, type LogSeverity } from './default-logger-config';
 
-/** Takes any number of arguments: texts, numbers, errors, records, byte lists. */
 type LogCall = (...messages: unknown[]) => void;
 
-/** What a class, service or screen logs with, under its own name. */
 export type ChildLogger = Record<LogSeverity, LogCall>;
 
 export interface RootLogger extends ChildLogger {
-  /** The logger of that name; the same one for the same name. */
+  /** Returns a logger that prefixes its messages with `name`. The same name returns the same logger. */
   extend: (name: string) => ChildLogger;
   setSeverity: (severity: LogSeverity) => void;
 }

@@ -4,14 +4,14 @@ import { type FileTransportOptions, fileTransport, type LogTransport } from './f
 import type { DataVerbosity } from './format-data';
 import { createBasicStringifyFunc, type StringifyFunc } from './stringify-func';
 
-/** In rising order. */
+/** In ascending order. */
 export const LOG_SEVERITIES = ['debug', 'info', 'warn', 'error'] as const;
 export type LogSeverity = (typeof LOG_SEVERITIES)[number];
 
 export interface LoggerConfigRecord {
   enabled: boolean;
   printDate: boolean;
-  /** Messages below it are dropped. */
+  /** Messages of a lower severity are dropped. */
   severity: LogSeverity;
   transport: LogTransport;
   dateFormat: (time: Date) => string;
@@ -37,5 +37,5 @@ export const defaultLoggerConfig: LoggerConfigRecord = {
   },
 };
 
-/** The only fields that outlive the process. */
+/** Persisted fields. All others start with their defaults. */
 export const loggerConfigPersistKey = ['enabled', 'severity'] as const satisfies (keyof LoggerConfigRecord)[];

@@ -17,7 +17,7 @@ let waitingTexts = new Map<string, string>();
 let writing: Promise<void> | undefined;
 
 async function writeWaitingTexts({ appendFileText }: FileTransportOptions['FS']): Promise<void> {
-  // Lines logged in one go, and all that come while the file is busy, share a write.
+  // Combine lines that are logged synchronously, or during another write, into one write.
   await Promise.resolve();
   while (waitingTexts.size > 0) {
     const texts = waitingTexts;
@@ -26,7 +26,7 @@ async function writeWaitingTexts({ appendFileText }: FileTransportOptions['FS'])
       try {
         await appendFileText(path, text);
       } catch (error) {
-        // The one failure that the log cannot hold itself.
+        // This error can't be written to the log file.
         console.error('Log file write error:', error);
       }
     }
@@ -34,7 +34,7 @@ async function writeWaitingTexts({ appendFileText }: FileTransportOptions['FS'])
   writing = undefined;
 }
 
-/** Appends each entry to the file of its day, in the order of the calls. */
+/** Appends each entry to the log file of its day, in the order of the calls. */
 export const fileTransport: LogTransport = ({ text, time, options }) => {
   if (!options.filePath) return;
   const path = getLogFilePath(options, time);
@@ -42,5 +42,5 @@ export const fileTransport: LogTransport = ({ text, time, options }) => {
   writing ??= writeWaitingTexts(options.FS);
 };
 
-/** Resolves when all that has been logged so far stands in its file: wait for it before reading one. */
+/** Resolves when all previous messages are written. Await it before reading a log file. */
 export const flushLogFile = async (): Promise<void> => writing;

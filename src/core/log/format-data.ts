@@ -2,11 +2,9 @@ import { bytesToHex } from '@/domain/format/bytes-to-hex';
 export type DataVerbosity = 'none' | 'minimal' | 'standard' | 'full';
 
 interface DumpSizes {
-  /** Bytes shown from the beginning of a long list. */
   head: number;
-  /** Up to this many bytes a list is shown whole. */
+  /** Up to this many bytes are shown in full. Longer data is reduced to its first `head` and last `tail` bytes. */
   limit: number;
-  /** Bytes shown from the end of a long list. */
   tail: number;
 }
 
@@ -18,7 +16,7 @@ const dumpSizes: Record<string, (byteCount: number) => DumpSizes> = {
 
 const unknownVerbosity: DumpSizes = { head: 16, limit: 32, tail: 16 };
 
-/** A byte list for the log: its length and its hex digits, the middle left out when it is long. */
+/** Returns the length and a hex dump, truncated for long data. */
 export function formatData(
   data: readonly number[],
   verbosity: DataVerbosity = 'standard',

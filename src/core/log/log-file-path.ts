@@ -1,14 +1,14 @@
 type FileNameDateType = 'eu' | 'us' | 'iso';
 
 export interface LogFileNaming {
-  /** Absent when the platform has no place for files. */
+  /** Directory. Undefined when the platform has no writable one. */
   filePath?: string;
-  /** "{date-today}" stands for the day. */
+  /** "{date-today}" is replaced by the date. */
   fileName: string;
   fileNameDateType: FileNameDateType;
 }
 
-/** The file that holds the lines of a local calendar day. */
+/** There is one file for each calendar day in local time. */
 export function getLogFilePath({ filePath, fileName, fileNameDateType }: LogFileNaming, time: Date): string {
   const day = time.getDate();
   const month = time.getMonth() + 1;

@@ -10,8 +10,8 @@ import { createStringifyFunc } from './stringify-func';
 const STORAGE_KEY = 'config';
 
 /**
- * The settings that the logger is built from. The running logger keeps its own copy: who changes the
- * severity also calls `Logger.setSeverity`. Only `dataVerbosity` is read anew at every message.
+ * `Logger` copies these settings at start-up: after changing the severity, also call `Logger.setSeverity`. Only
+ * `dataVerbosity` takes effect immediately.
  */
 export class LoggerConfig {
   readonly config: LoggerConfigRecord = {
@@ -28,7 +28,7 @@ export class LoggerConfig {
     }
   }
 
-  /** The same record every time, changed in place. */
+  /** Always returns the same object, which `setConfig` changes in place. */
   getConfig(): LoggerConfigRecord {
     return this.config;
   }
@@ -46,7 +46,6 @@ export class LoggerConfig {
     this.setConfig(defaultLoggerConfig);
   }
 
-  /** The file that holds today's lines. */
   getLogFilePath(): string {
     return getLogFilePath(this.config.transportOptions, new Date());
   }

@@ -16,7 +16,7 @@ async function readLog(): Promise<string> {
   return readFileText(loggerConfig.getLogFilePath());
 }
 
-test('lines reach the file of their day, in order and from the threshold on', async () => {
+test('writes messages from the set severity upwards to the log file of their day, in order', async () => {
   const child = Logger.extend('HttpClient');
   Logger.info('started', { port: 80 });
   child.debug('unheard');
@@ -37,7 +37,7 @@ test('lines reach the file of their day, in order and from the threshold on', as
   expect(await readLog()).toBe('2026-11-30 00:00:00.000 | WARN | next day \n');
 });
 
-test('a file that cannot be written does not end the logging after it', async () => {
+test('continues logging after a failed write', async () => {
   const { transportOptions, transport } = loggerConfig.getConfig();
   const written: string[] = [];
   const FS = {
@@ -62,7 +62,7 @@ test.each([
   ['eu', '/logs_7-3-2026.log'],
   ['us', '/logs_3-7-2026.log'],
   ['iso', '/logs_2026-3-7.log'],
-] as const)('the day in a file name as %s', (fileNameDateType, path) => {
+] as const)('formats the date in the file name as %s', (fileNameDateType, path) => {
   expect(getLogFilePath({ fileName: 'logs_{date-today}.log', fileNameDateType }, new Date())).toBe(path);
 });
 
@@ -75,7 +75,7 @@ describe('the configuration', () => {
     return { config, defaults: defaults.defaultLoggerConfig };
   };
 
-  test('keeps its switch and severity, and nothing else, over a restart', () => {
+  test('restores only `enabled` and `severity` after a restart', () => {
     const first = restart().config;
     first.storage.clearAll();
     expect(restart().config.storage.getObject('config')).toEqual({ enabled: true, severity: 'info' });
@@ -90,7 +90,7 @@ describe('the configuration', () => {
     ['{"severity":"debug"}', 'debug'],
     ['[1]', 'info'],
     ['7', 'info'],
-  ])('reads a stored %s', (stored, severity) => {
+  ])('loads valid stored settings, and falls back to the defaults otherwise: %s', (stored, severity) => {
     restart().config.storage.set('config', stored);
     const { config, defaults } = restart();
     const { stringifyFunc, ...fields } = config.getConfig();

@@ -1,5 +1,5 @@
 import { createLogger } from './create-logger';
 import { loggerConfig } from './logger-config';
 
-/** The app's one logger. Log through a child of your own name: `Logger.extend('HttpClient')`. */
+/** Each module logs through its own child logger, e.g. `Logger.extend('HttpClient')`. */
 export const Logger = createLogger({ ...loggerConfig.getConfig() });

@@ -19,18 +19,18 @@ test.each<[DataVerbosity | undefined, number, string]>([
   expect(formatData(bytes(length), verbosity)).toBe(text);
 });
 
-test('a longer limit shows more bytes whole', () => {
+test('shows data up to a custom limit in full', () => {
   expect(formatData(bytes(50), 'standard', 100)).toBe(`[50 bytes] ${hex(0, 50)}`);
 });
 
-test('an error inside a record tells what went wrong, but not what a request sent', () => {
+test('logs an error inside an object with its message and stack, but without the request data', () => {
   const error = new AxiosError('refused', 'E', { data: 'secret' } as InternalAxiosRequestConfig);
   const logged = createStringifyFunc(() => ({}))({ tries: [{ error }] });
   const shown = { name: 'AxiosError', message: 'refused', stack: expect.stringContaining('refused') };
   expect(JSON.parse(logged)).toEqual({ tries: [{ error: shown }] });
 });
 
-test('field errors are told without what was typed', () => {
+test('logs field errors without the rejected input', () => {
   const errors = [
     { field: 'password', value: 'paper-and-ink', message: 'too short' },
     { field_path: 'user.password', field_value: 'paper-and-ink' },
@@ -44,7 +44,7 @@ test('field errors are told without what was typed', () => {
   ]);
 });
 
-test('every kind of message becomes text', () => {
+test('converts every type of message to text', () => {
   const config: { dataVerbosity: DataVerbosity } = { dataVerbosity: 'standard' };
   const stringify = createStringifyFunc(() => config);
   const cyclic: { self?: unknown } = {};

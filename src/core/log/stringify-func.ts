@@ -1,7 +1,6 @@
 import { isRecord } from '@/domain/is-record';
 import { type DataVerbosity, formatData } from './format-data';
 
-/** Turns one argument of a log call into text. */
 export type StringifyFunc = (message: unknown) => string;
 
 const isError = (message: unknown): message is Error =>
@@ -11,11 +10,11 @@ const isError = (message: unknown): message is Error =>
   'message' in message &&
   Boolean(message.stack && message.message);
 
-/** A server may repeat in its field errors what it refuses, such as a password. */
+/** Field errors of the server may contain the rejected input, such as a password. */
 const withoutInput = (fieldError: unknown) =>
   isRecord(fieldError) ? { ...fieldError, value: undefined, field_value: undefined } : fieldError;
 
-/** An error has no members that JSON would show, or, as a failed request, the password that was sent. */
+/** JSON omits the message of an `Error`, and includes the request data of an `AxiosError`, such as a password. */
 function showMember(this: Record<string, unknown>, key: string, shown: unknown): unknown {
   const value = this[key];
   if (value instanceof Error) return { name: value.name, message: value.message, stack: value.stack };
@@ -23,8 +22,8 @@ function showMember(this: Record<string, unknown>, key: string, shown: unknown):
 }
 
 /**
- * Records, lists and booleans stand as JSON on a line of their own: the redaction of exported logs reads
- * them back from there.
+ * Writes objects, arrays and booleans as JSON on a separate line, where `sanitizeLogContent` finds them when a log is
+ * exported.
  */
 export function createBasicStringifyFunc(): StringifyFunc {
   return (message) => {
@@ -42,7 +41,7 @@ export function createBasicStringifyFunc(): StringifyFunc {
 const isByteList = (message: unknown): message is number[] =>
   Array.isArray(message) && message.length > 0 && message.every((item) => typeof item === 'number');
 
-/** As the basic one, but byte lists become hex dumps, as long as `getConfig` says at that moment. */
+/** Also formats byte arrays as hex dumps. `getConfig` is called for each of them. */
 export function createStringifyFunc(getConfig: () => { dataVerbosity?: DataVerbosity }): StringifyFunc {
   const stringify = createBasicStringifyFunc();
   return (message) =>

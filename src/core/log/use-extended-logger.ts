@@ -1,5 +1,5 @@
 import type { ChildLogger } from './create-logger';
 import { Logger } from './logger';
 
-/** The logger of a screen, the same one on every render. */
+/** Returns the same logger on every render. */
 export const useExtendedLogger = (name: string): ChildLogger => Logger.extend(name);

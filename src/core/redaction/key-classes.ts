@@ -30,7 +30,7 @@ const identifierWords = [
 
 const systemIdKeys = ['event_id', 'trace_id', 'span_id', 'parent_span_id', 'profile_id'];
 
-/** Keys come from query strings too, where an underscore may hide behind its percent code. */
+/** Decodes keys because an underscore in a query string may be percent-encoded. */
 export function normalizeKeyForPattern(key: string): string {
   const trimmed = key.trim();
   try {
@@ -45,12 +45,12 @@ function containsAny(key: string, words: readonly string[]): boolean {
   return words.some((word) => normalized.includes(word));
 }
 
-/** Whether what stands under this key is a secret. Such a word anywhere in the key is enough. */
+/** A sensitive word anywhere in the key is enough: `isRefreshing` counts as well. */
 export const isSensitiveKey = (key: string): boolean => containsAny(key, sensitiveWords);
 
-/** Whether what stands under this key tells a device or phone from all others. */
+/** Returns whether the value of this key identifies a device or phone. */
 export const isIdentifierKey = (key: string): boolean => containsAny(key, identifierWords);
 
-/** Whether crash reporting needs this identifier to hold its events together. */
+/** Sentry needs these ids to link events, so they aren't redacted. */
 export const shouldPreserveSentrySystemId = (key: string): boolean =>
   systemIdKeys.includes(normalizeKeyForPattern(key));

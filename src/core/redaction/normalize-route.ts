@@ -11,7 +11,7 @@ const dynamicSegments = [
 const isDynamicRouteSegment = (segment: string) =>
   dynamicSegments.some((pattern) => pattern.test(segment.trim()));
 
-/** A route as one of the app's screens, without the identifier of what it shows. */
+/** Replaces ids in the path by ":id" and removes the query. */
 export function normalizeRouteForTelemetry(value: unknown): string {
   const [path = ''] = (toOptionalString(value) ?? '').split(/[?#]/);
   if (!path) return '-';

@@ -1,8 +1,7 @@
-/** Stands for a value that was removed. */
 export const REDACTED_PLACEHOLDER = '[REDACTED]';
 
-/** Stands for a value that lies too deep to be looked through. */
+/** Replaces values that are nested too deeply to be checked. */
 export const TRUNCATED_PLACEHOLDER = '[TRUNCATED]';
 
-/** Stands for functions, symbols and the like. */
+/** Replaces functions, symbols and bigints. */
 export const UNSUPPORTED_PLACEHOLDER = '[UNSUPPORTED]';

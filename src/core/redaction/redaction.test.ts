@@ -17,12 +17,12 @@ test.each([
   ['call 13812345678 now', 'call 138****5678 now'],
   ['call +86 13812345678 now', 'call +861****5678 now'],
   ['sn 913812345678901', 'sn 913812345678901'],
-])('the text %j', (text, sanitized) => {
+])('redacts the text %j', (text, sanitized) => {
   expect(sanitizeStringValue(text)).toBe(sanitized);
   expect(sanitizeStringValue(sanitized)).toBe(sanitized);
 });
 
-test('values are redacted by the keys they stand under', () => {
+test('redacts values by their keys', () => {
   const nest = (depth: number): unknown => (depth === 0 ? { deep: 'x', none: null } : { a: nest(depth - 1) });
   const value = {
     isRefreshing: true,
@@ -50,7 +50,7 @@ test('values are redacted by the keys they stand under', () => {
   expect({ ...value, list: [], error: null }).toEqual(copy);
 });
 
-test('a crash event leaves without anything personal', () => {
+test('removes personal data from a crash event', () => {
   const event = {
     event_id: '13812345678',
     message: 'jane@a.com failed',
@@ -78,7 +78,7 @@ test('a crash event leaves without anything personal', () => {
   expect(sanitizeEventForBeforeSend({ message: 5, level: 'error' })).toEqual({ message: 5, level: 'error' });
 });
 
-test('an exported log keeps its words and loses its secrets', () => {
+test('redacts JSON in an exported log and keeps other text', () => {
   const lines = [
     ['2026 | INFO | token abc', '2026 | INFO | token abc'],
     [
@@ -103,11 +103,11 @@ test.each([
   ['-', '/-'],
   ['?x=1', '-'],
   [undefined, '-'],
-])('the route %j', (route, normalized) => {
+])('normalizes the route %j', (route, normalized) => {
   expect(normalizeRouteForTelemetry(route)).toBe(normalized);
 });
 
-test('user ids, server addresses and file paths keep what tells nothing', () => {
+test('reduces user ids, server URLs and file paths to parts that reveal nothing personal', () => {
   expect(['  ', 'short', 'user-123456', 'jane@a.com'].map(sanitizeUserId)).toEqual([
     '[REDACTED]',
     '[REDACTED]',

@@ -13,7 +13,7 @@ const forText = (sanitize: (text: string) => string) => (value: unknown) =>
 const forRecord = (sanitize: (record: Fields) => unknown) => (value: unknown) =>
   isRecord(value) ? sanitize(value) : value;
 
-/** A copy of the record in which the rules have treated the fields that are there. */
+/** Returns a copy with the rules applied to existing fields. Missing fields are not added. */
 function applyRules<T extends object>(record: T, rules: FieldRules): T {
   const treated = Object.entries(rules)
     .filter(([name]) => name in record)
@@ -49,7 +49,7 @@ const sanitizeBreadcrumb = (breadcrumb: Fields) => ({
   data: sanitizeValue(breadcrumb.data ?? {}, 'breadcrumb_data'),
 });
 
-/** Tags are simple values: whatever else stands there becomes text, and what is absent goes. */
+/** Tags must be primitive values: others are converted to text, and undefined ones removed. */
 function normalizeEventTags(tags: Fields): Fields {
   const entries = Object.entries(tags).filter(([, value]) => value !== undefined);
   return Object.fromEntries(
@@ -70,6 +70,6 @@ const eventRules: FieldRules = {
   tags: forRecord((tags) => normalizeEventTags(sanitizeValue(tags, 'event_tags') as Fields)),
 };
 
-/** A crash event as it may be sent. What has no rule here holds nothing personal and passes unchanged. */
+/** Redacts personal data in a crash event. Fields without a rule are sent unchanged. */
 export const sanitizeEventForBeforeSend = <Event extends object>(event: Event): Event =>
   applyRules(event, eventRules);

@@ -16,7 +16,7 @@ function redactJson(text: string): string | undefined {
 }
 
 function sanitizeLogJsonLine(line: string): string {
-  // A logged list of records is a line of its own; a single record may have words in front of it.
+  // A logged array is a line of its own. An object may have text in front of it.
   const list = line.startsWith('[') ? redactJson(line) : undefined;
   const start = line.indexOf('{');
   if (list !== undefined || start < 0) return list ?? line;
@@ -24,6 +24,6 @@ function sanitizeLogJsonLine(line: string): string {
   return record === undefined ? line : line.slice(0, start) + record;
 }
 
-/** A log file's text with the records that were logged redacted; all other words stay as written. */
+/** Redacts logged objects and arrays. Other text stays unchanged. */
 export const sanitizeLogContent = (content: string): string =>
   content.split('\n').map(sanitizeLogJsonLine).join('\n');

@@ -1,7 +1,7 @@
 import { sanitizeStringValue } from './sanitize-string-value';
 import { toOptionalString } from './to-optional-string';
 
-/** The scheme and host of a server's address: path and query may tell more than which server it is. */
+/** Returns only scheme and host, without credentials, path and query. */
 export function sanitizeServerUrlForTag(value: unknown): string {
   const text = toOptionalString(value);
   if (!text) return '-';

@@ -3,7 +3,7 @@ import { REDACTED_PLACEHOLDER } from './placeholders';
 
 const BEARER_CREDENTIAL = /bearer\s+[A-Za-z0-9._~+/=-]{8,}/gi;
 const BASIC_CREDENTIAL = /basic\s+[A-Za-z0-9._~+/=-]{8,}/gi;
-// A log is redacted when it is written and again when it is exported: the placeholder is no value to replace.
+// Skips redacted values, because logs are redacted when they are written and again when they are exported.
 const QUERY_PARAMETER = /([?&])([^=&?#\s]+)=(?!\[REDACTED\])[^&#\s"',}\]]*/g;
 const EMAIL_ADDRESS = /\b([A-Za-z0-9._%+-])[A-Za-z0-9._%+-]*@([A-Za-z0-9.-]+\.[A-Za-z]{2,})\b/g;
 const MOBILE_NUMBER = /\b(?:\+?\d{1,3}[- ]?)?1[3-9]\d{9}\b/g;
@@ -15,7 +15,7 @@ function maskMobileNumber(match: string): string {
   return `${digits.slice(0, 3)}****${digits.slice(-4)}`;
 }
 
-/** A text without credentials, with e-mail addresses and mobile numbers masked. */
+/** Removes credentials, and masks email addresses and mobile numbers. */
 export function sanitizeStringValue(text: string): string {
   const withoutCredentials = text
     .replace(BEARER_CREDENTIAL, `Bearer ${REDACTED_PLACEHOLDER}`)

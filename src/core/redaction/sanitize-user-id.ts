@@ -1,7 +1,7 @@
 import { sanitizeStringValue } from './sanitize-string-value';
 import { maskIdentifier } from './sanitize-value';
 
-/** A user id may be an e-mail address or a mobile number, which are masked in their own way. */
+/** A user id may be an email address or a mobile number, which `sanitizeStringValue` masks. */
 export function sanitizeUserId(userId: string): string {
   const trimmed = userId.trim();
   const sanitized = sanitizeStringValue(trimmed);

@@ -4,7 +4,7 @@ import { sanitizeStringValue } from './sanitize-string-value';
 
 const MAX_DEPTH = 6;
 
-/** The end of an identifier: enough to recognise a known device, too little to learn an unknown one. */
+/** Keeps the last six characters: enough to recognize a known device, too few to identify an unknown one. */
 export function maskIdentifier(text: string): string {
   const trimmed = text.trim();
   return trimmed.length <= 6 ? REDACTED_PLACEHOLDER : `***${trimmed.slice(-6)}`;
@@ -22,7 +22,7 @@ function sanitizeField(key: string, value: unknown, depth: number): unknown {
   return typeof value === 'string' ? maskIdentifier(value) : REDACTED_PLACEHOLDER;
 }
 
-/** A copy of any value that may leave the phone; `key` is what the value stands under. */
+/** Returns a redacted copy. `key` is the name of the property that holds the value. */
 export function sanitizeValue(value: unknown, key = '', depth = 0): unknown {
   if (value === null || value === undefined) return value;
   if (depth > MAX_DEPTH) return TRUNCATED_PLACEHOLDER;

@@ -1,4 +1,4 @@
-/** The trimmed text, or nothing when the value is no text or a blank one. */
+/** Returns the trimmed text, or undefined for blank text and other types. */
 export function toOptionalString(value: unknown): string | undefined {
   return typeof value === 'string' ? value.trim() || undefined : undefined;
 }

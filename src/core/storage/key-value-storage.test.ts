@@ -1,7 +1,7 @@
 import * as platform from '@/platform/key-value-store';
 import { KeyValueStorage } from './key-value-storage';
 
-test('values come back as they were, and as text after a restart', () => {
+test('returns values with their types, and as text after a restart', () => {
   const options = { id: 'restarted', encryptionKey: 'k' };
   const storage = new KeyValueStorage(options);
   const values = { number: 5, text: 'a', flag: false, record: { a: [1] }, nothing: null };
@@ -23,13 +23,13 @@ test('values come back as they were, and as text after a restart', () => {
   ]);
 });
 
-test('stores without a name are not the same', () => {
+test('stores without an id are separate', () => {
   const [first, second] = [new KeyValueStorage(), new KeyValueStorage()];
   first.set('key', 1);
   expect(second.getNumber('key')).toBeNull();
 });
 
-test('failures are told on the console and give nothing', () => {
+test('logs failures to the console and returns null', () => {
   const report = jest.spyOn(console, 'error').mockImplementation();
   const storage = new KeyValueStorage();
   const cyclic: { self?: unknown } = {};

@@ -5,10 +5,10 @@ type StoredType = 'number' | 'string' | 'boolean' | 'object' | 'null' | (string 
 let instanceCount = 0;
 
 /**
- * One named store of small values. Types are remembered for this process only: what an earlier run wrote
- * comes back from `get` as text, so ask `getObject` for records that have to survive a restart.
+ * Storage for small values. The type of a value is only known until the app restarts: after that, `get` reads every
+ * value as text, so use `getObject` for persisted objects.
  *
- * The logger keeps its own settings here, which is why failures go to the console instead.
+ * Errors go to the console because the logger itself depends on this class.
  */
 export class KeyValueStorage {
   readonly storage?: KeyValueStore;

@@ -3,21 +3,21 @@ import { secureStorage } from './secure-storage';
 
 const SERVICE = 'vorq-qel-secure-storage-v2';
 
-test('an item of an earlier version moves on its first read', async () => {
+test('moves an item of an earlier app version on its first read', async () => {
   await keychain.writeKeychainItem('moved', 'old');
   expect(await secureStorage.getItem('moved')).toBe('old');
   expect(await keychain.readKeychainItem('moved')).toBeNull();
   expect(await keychain.readKeychainItem('moved', SERVICE)).toBe('old');
 });
 
-test('an item that cannot be moved is read all the same', async () => {
+test('returns an item of an earlier app version even when it cannot be moved', async () => {
   await keychain.writeKeychainItem('stuck', 'old');
   jest.spyOn(keychain, 'writeKeychainItem').mockRejectedValueOnce(new Error('locked'));
   expect(await secureStorage.getItem('stuck')).toBe('old');
   expect(await keychain.readKeychainItem('stuck')).toBe('old');
 });
 
-test('a newer item wins over an old one, and both are deleted', async () => {
+test('prefers the current item to one of an earlier app version, and deletes both', async () => {
   await keychain.writeKeychainItem('both', 'old');
   await secureStorage.setItem('both', 'new');
   expect(await secureStorage.getItem('both')).toBe('new');
@@ -26,7 +26,7 @@ test('a newer item wins over an old one, and both are deleted', async () => {
   expect(await secureStorage.getItem('both')).toBeNull();
 });
 
-test('a deletion that fails in one place is carried out in the other, and told', async () => {
+test('deletes the current item and rejects when the item of an earlier app version cannot be deleted', async () => {
   await secureStorage.setItem('half', 'new');
   const { deleteKeychainItem } = keychain;
   jest

@@ -2,17 +2,17 @@ import { deleteKeychainItem, readKeychainItem, writeKeychainItem } from '@/platf
 
 const SERVICE = 'vorq-qel-secure-storage-v2';
 
-/** Items of earlier versions stand under the keychain's default service; they move on their first read. */
+/** Earlier app versions used the keychain's default service. Their items are moved on the first read. */
 async function migrateLegacyItem(key: string, value: string): Promise<void> {
   try {
     await writeKeychainItem(key, value, SERVICE);
     await deleteKeychainItem(key);
   } catch {
-    // The old item is still there: the next read tries again.
+    // If the item could not be written, the next read tries again.
   }
 }
 
-/** Texts that only the phone's keychain may hold: tokens and the like. */
+/** Stores secrets, such as tokens, in the phone's keychain. */
 export const secureStorage = {
   async getItem(key: string): Promise<string | null> {
     const value = await readKeychainItem(key, SERVICE);

@@ -5,8 +5,8 @@ import { persistStorage } from './persist-storage';
 const log = Logger.extend('StoreStorage');
 
 /**
- * Keeps a state store over a restart. On a full phone only that fails: the change itself holds, and whoever
- * made it goes on.
+ * Storage for a persisted Zustand store. When a write fails, e.g. on a full phone, the store keeps its new state in
+ * memory and the error is only logged.
  */
 export const createStoreStorage = <State>() =>
   createJSONStorage<State>(() => ({

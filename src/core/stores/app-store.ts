@@ -9,11 +9,11 @@ export type ThemeMode = 'light' | 'dark' | 'system';
 interface AppStore {
   theme: ThemeMode;
   language: LanguageTag;
-  /** Whether the language was ever set, by the user or from the phone's own at the first start. */
+  /** True once the language was set, by the user or from the phone's language at the first start. */
   languageInitialized: boolean;
   hapticsEnabled: boolean;
   developerMode: boolean;
-  /** Offered at sign-in. */
+  /** Prefilled on the sign-in page. */
   rememberedEmail: string;
   setTheme: (theme: ThemeMode) => void;
   setLanguage: (language: LanguageTag) => void;
@@ -22,7 +22,7 @@ interface AppStore {
   setRememberedEmail: (rememberedEmail: string) => void;
 }
 
-/** The user's settings. They outlive a sign-out. */
+/** User settings, kept after signing out. */
 export const useAppStore = create<AppStore>()(
   persist(
     (set) => ({

@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import type { DeviceInfo } from '@/domain/device/device-info';
 
-/** The server's identifier of a device, or its serial number. */
+/** A device's `deviceId` or `sn`. */
 export type DeviceKey = string | undefined;
 
 interface DevicesStore {
@@ -9,14 +9,14 @@ interface DevicesStore {
   devices: DeviceInfo[];
   setDevices: (devices: DeviceInfo[]) => void;
   getDeviceInfo: (key: DeviceKey) => DeviceInfo | undefined;
-  /** Adds a device, or lays its fields over the records there already are of it. */
+  /** Adds a device, or merges its fields into the existing records of the same device. */
   addDevice: (device: DeviceInfo) => void;
   updateDevice: (key: DeviceKey, patch: DeviceInfo) => void;
   removeDevice: (key: DeviceKey) => void;
   resetDevices: () => void;
 }
 
-// Records read over Bluetooth have no server identifier: what is absent on both sides is no match.
+// Devices read over Bluetooth have no `deviceId`: two undefined ids must not match.
 const hasKey = ({ deviceId, sn }: DeviceInfo, key: DeviceKey) =>
   Boolean(key) && (deviceId === key || sn === key);
 
@@ -27,7 +27,7 @@ export function normalizeDeviceForStore(device: DeviceInfo): DeviceInfo {
   return { ...device, updateTime: device.updateTime ?? Date.now() };
 }
 
-/** The devices known in this process. They are gone with it, and with the session. */
+/** Not persisted, and cleared when a user signs in or out. */
 export const useDevicesStore = create<DevicesStore>()((set, get) => ({
   devices: [],
   setDevices: (devices) => set({ devices }),

@@ -3,11 +3,11 @@ import { persist } from 'zustand/middleware';
 import { createStoreStorage } from '../storage/store-storage';
 
 export interface PpiSavedItem {
-  /** When it was saved, in ms. */
+  /** Time of saving, in ms since the epoch. */
   id: number;
   name: string;
   ppi: number;
-  /** The inputs as typed, as are the two below. */
+  /** Width, height and size are stored as typed. */
   width: string;
   height: string;
   size: string;
@@ -21,7 +21,6 @@ interface PpiStore {
   removeItem: (id: number) => void;
 }
 
-/** What the user saved in the PPI calculator. */
 export const usePPIStore = create<PpiStore>()(
   persist(
     (set) => ({

@@ -9,7 +9,7 @@ import { useAppSettings } from './use-app-settings';
 import { useDeviceInfo } from './use-device-info';
 import { useDevices } from './use-devices';
 
-/** Loads a store anew over what the earlier process has saved. */
+/** Loads a store again with its persisted data, as after an app restart. */
 function restart<T>(load: () => T): T {
   jest.resetModules();
   jest.doMock('@/platform/key-value-store', () => platform);
@@ -25,7 +25,7 @@ const buildTask = (id: string): ManagedTask => ({
   createdAt: 0,
 });
 
-test('settings are there at once after a restart', async () => {
+test('settings are restored synchronously after a restart', async () => {
   expect(useAppStore.getState()).toMatchObject({
     theme: 'system',
     language: 'en-US',
@@ -53,13 +53,13 @@ test('settings are there at once after a restart', async () => {
   });
 });
 
-test('a store whose saved text is damaged starts from its defaults', () => {
+test('a store with damaged persisted data starts with its defaults', () => {
   platform.openKeyValueStore().set('app-settings', '{"state":');
   const restarted: typeof useAppStore = restart(() => require('./app-store').useAppStore);
   expect(restarted.getState().theme).toBe('system');
 });
 
-test('tasks and saved displays stand newest first and survive a restart', () => {
+test('tasks and saved displays are listed newest first and restored after a restart', () => {
   const { addTask, updateTask, removeTask, getTask } = useTaskStore.getState();
   for (const id of ['1-a', '2-b', '3-c']) addTask(buildTask(id));
   updateTask('1-a', { status: 'failed' });
@@ -81,7 +81,7 @@ describe('the devices store', () => {
   const listDevices = () => useDevicesStore.getState().devices;
   beforeEach(resetDevices);
 
-  test('keeps devices without a server identifier apart', () => {
+  test('does not mix up devices without a `deviceId`', () => {
     addDevice({ sn: 'A', updateTime: 1 });
     addDevice({ sn: 'B', updateTime: 1 });
     updateDevice(undefined, { name: 'nobody' });
@@ -93,7 +93,7 @@ describe('the devices store', () => {
     ]);
   });
 
-  test('lays a record over the one there is of the device', () => {
+  test('merges a record into the existing one of the same device', () => {
     addDevice({ sn: 'A', battery: 50, updateTime: 1 });
     addDevice({ sn: 'B' });
     addDevice({ sn: 'A', deviceId: '7', name: 'Door' });
@@ -111,7 +111,7 @@ describe('the devices store', () => {
     expect(listDevices().map(({ sn }) => sn)).toEqual(['B']);
   });
 
-  test('gives screens one device, or the whole list in order', async () => {
+  test('useDeviceInfo returns one device or throws, and useDevices returns the sorted list', async () => {
     addDevice({ sn: 'A', updateTime: 1 });
     addDevice({ sn: 'B', updateTime: 2, name: 'b' });
     addDevice({ sn: 'C', updateTime: 2, name: 'c' });

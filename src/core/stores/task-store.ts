@@ -2,25 +2,24 @@ import { create } from 'zustand';
 import { persist } from 'zustand/middleware';
 import { createStoreStorage } from '../storage/store-storage';
 
-/** `idle` waits for the queue to be started, `pending` for its turn. */
+/** `idle`: the queue isn't running. `pending`: waiting for earlier tasks in the running queue. */
 export type TaskStatus = 'idle' | 'pending' | 'running' | 'completed' | 'failed' | 'canceled';
 
 export interface ManagedTask {
-  /** Begins with the task's number, up to the first "-". */
+  /** The task's number, which is shown to the user, followed by "-" and the time of creation. */
   id: string;
   taskName: string;
   status: TaskStatus;
   /** From 0 to 1. */
   progress: number;
-  /** How often it has been run. */
   attempts: number;
   createdAt: number;
-  /** Of the last run, as are the end and the duration; all in ms. */
+  /** `startTime`, `endTime` and `duration` refer to the last run and are in ms. */
   startTime?: number;
   endTime?: number;
   duration?: number;
   error?: string;
-  /** Kept so that the task can be run after a restart. */
+  /** Persisted so that the task can run after an app restart. */
   payload?: unknown;
   timeout?: number;
 }

@@ -7,7 +7,6 @@ function switchLanguage(language: LanguageTag): void {
   changeLanguage(language);
 }
 
-/** The user's settings as screens read and change them. */
 export function useAppSettings() {
   const store = useAppStore();
   return {

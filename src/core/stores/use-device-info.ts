@@ -6,7 +6,7 @@ interface DeviceInfoHandle<Info> {
   setDeviceInfo: (patch: DeviceInfo) => void;
 }
 
-/** One device of the store. A screen that can do without the record says so; the others fail to render. */
+/** Throws when the device isn't in the store, unless `allowMissing` is set. */
 export function useDeviceInfo(
   key: DeviceKey,
   options?: { allowMissing?: false },

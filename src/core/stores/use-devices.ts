@@ -4,7 +4,7 @@ import { useDevicesStore } from './devices-store';
 
 const sortFields = ['connected', 'signal', 'updateTime', 'name'];
 
-/** Greatest first; a device without the field comes after those that have it. */
+/** Sorts each field in descending order, with missing values last. */
 function compareDevices(a: DeviceInfo, b: DeviceInfo): number {
   for (const field of sortFields) {
     const [valueA, valueB] = [a, b].map((device) => (device as Record<string, string | number>)[field]);

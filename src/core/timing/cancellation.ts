@@ -1,6 +1,6 @@
 import { RETRY_ABORTED, TRANSFER_CANCELLED } from '../helpers/constants';
 
-/** Whether an error tells that somebody stopped the work, which is no failure to show. */
+/** Recognizes errors of cancelled or aborted operations, which aren't shown to the user. */
 export function isTransferCancelledError(value: unknown): boolean {
   if (!(value instanceof Error)) return false;
   return (

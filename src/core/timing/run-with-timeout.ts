@@ -2,8 +2,8 @@ import { RETRY_ABORTED } from '../helpers/constants';
 import { timer } from './timer';
 
 /**
- * Waits for a running operation no longer than `ms`, or until the signal aborts. The operation itself runs
- * on; only the waiting ends. A signal that has already aborted is the caller's to check.
+ * Rejects after `ms` or when the signal aborts, but doesn't stop the operation itself. Ignores a signal that has
+ * already aborted: callers must check it themselves.
  */
 export async function runWithTimeout<T>(
   operation: Promise<T>,
@@ -20,7 +20,7 @@ export async function runWithTimeout<T>(
   try {
     return await Promise.race([operation, timeoutPromise, abortion]);
   } finally {
-    // A firmware transfer waits thousands of times on one signal: nothing may stay behind on it.
+    // A firmware transfer makes thousands of calls with the same signal, so listeners must not accumulate.
     cancel();
     signal?.removeEventListener('abort', onAbort);
   }

@@ -1,4 +1,4 @@
-/** A promise that rejects when the time has passed, unless it is cancelled before: then it never settles. */
+/** Returns a promise that rejects after `ms`, or never settles if it is cancelled before. */
 export function timer(
   ms: number,
   message = 'Timeout',

@@ -7,7 +7,6 @@ import { sleepWithSignal } from './sleep-with-signal';
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
-/** An abort signal that counts its listeners. */
 function createSignal() {
   const controller = new AbortController();
   const { signal } = controller;
@@ -27,7 +26,7 @@ describe('runWithTimeout', () => {
     ['the operation resolves', Promise.resolve('done'), 'done'],
     ['the operation rejects', Promise.reject(new Error('broken')), 'broken'],
     ['the time runs out', never, 'too slow'],
-  ])('leaves nothing behind when %s', async (_, operation, expected) => {
+  ])('removes its timer and abort listener when %s', async (_, operation, expected) => {
     const { signal, countListeners } = createSignal();
     const outcome = runWithTimeout(operation, 1000, 'too slow', signal).catch((error) => error.message);
     await jest.advanceTimersByTimeAsync(operation === never ? 1000 : 0);
@@ -36,7 +35,7 @@ describe('runWithTimeout', () => {
     expect(countListeners()).toBe(0);
   });
 
-  test('ends with the signal, unless that had aborted before', async () => {
+  test('rejects when the signal aborts, but ignores a signal that has already aborted', async () => {
     const { signal, abort, countListeners } = createSignal();
     const outcome = runWithTimeout(never, 1000, undefined, signal).catch((error) => error.message);
     abort();
@@ -46,7 +45,7 @@ describe('runWithTimeout', () => {
   });
 });
 
-test('a sleep ends in time, or with its signal', async () => {
+test('sleepWithSignal resolves after the delay, or rejects when the signal aborts', async () => {
   const { signal, abort, countListeners } = createSignal();
   const slept = sleepWithSignal(500, { signal });
   await jest.advanceTimersByTimeAsync(500);
@@ -62,7 +61,7 @@ test('a sleep ends in time, or with its signal', async () => {
 });
 
 describe('retry', () => {
-  test('passes on the last error after the last attempt, or the first that another one would only repeat', async () => {
+  test('rejects with the error of the last attempt, or immediately with a final one', async () => {
     const fn = jest.fn((attempt: number) => Promise.reject(`failure ${attempt}`));
     const outcome = retry({ fn }).catch((error) => error);
     await jest.advanceTimersByTimeAsync(2999);
@@ -74,7 +73,7 @@ describe('retry', () => {
     expect(jest.getTimerCount()).toBe(0);
   });
 
-  test('tells its attempts when asked to', async () => {
+  test('logs its attempts when `log` is set', async () => {
     const debug = jest.spyOn(Logger.extend('retry'), 'debug');
     const fn = (attempt: number) => {
       if (attempt < 2) throw new Error('not yet');
@@ -90,7 +89,7 @@ describe('retry', () => {
     ]);
   });
 
-  test('lets a pause run out before it heeds an abort', async () => {
+  test('rejects after an abort only when the current pause has ended', async () => {
     const { signal, abort } = createSignal();
     const fn = jest.fn(() => Promise.reject(new Error('broken')));
     const settled = jest.fn();
@@ -107,7 +106,7 @@ describe('retry', () => {
   });
 });
 
-test('cancellations are told from failures', () => {
+test('distinguishes cancelled operations from failures', () => {
   const { signal, abort } = createSignal();
   throwIfAborted();
   throwIfAborted(signal);
