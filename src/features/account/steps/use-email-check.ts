@@ -3,51 +3,50 @@ import { useTranslation } from '@/i18n/use-translation';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { getFailureText } from '../data/request-result';
 
-/** What is known about one address. It says nothing about any other. */
-interface Finding {
+interface CheckResult {
   email: string;
-  /** By the server's word; missing after a check that failed. */
+  /** Undefined when the check failed. */
   isFree?: boolean;
   message: string;
 }
 
 interface EmailCheckOptions {
-  /** The address as the field has it now. */
+  /** Returns the current value of the field. */
   readEmail: () => string;
-  /** Tells whether nobody has the address yet; without it every address will do. */
+  /** Resolves with whether the address is still available. If missing, every address is accepted. */
   onValidateEmail?: (email: string) => Promise<boolean>;
 }
 
-/** Finds out whether an address is free to take. An answer that comes after the address has changed is dropped. */
+/** Checks whether an address is still available. Ignores the result when the address was edited during the check. */
 export function useEmailCheck({ readEmail, onValidateEmail }: EmailCheckOptions) {
   const { t } = useTranslation();
-  const [finding, setFinding] = useState<Finding>();
+  const [lastResult, setLastResult] = useState<CheckResult>();
   const [checkedEmail, setCheckedEmail] = useState<string>();
 
   const check = useStableCallback(async (email: string): Promise<boolean> => {
     if (!onValidateEmail) return true;
     if (readEmail() !== email) return false;
     setCheckedEmail(email);
-    const found = await onValidateEmail(email).then(
+    const result = await onValidateEmail(email).then(
       (isFree) => ({ email, isFree, message: isFree ? '' : t('auth.register.emailNotAvailable') }),
-      (error): Finding => ({ email, message: getFailureText(error) }),
+      (error): CheckResult => ({ email, message: getFailureText(error) }),
     );
-    if (readEmail() === email) setFinding(found);
+    if (readEmail() === email) setLastResult(result);
     setCheckedEmail((current) => (current === email ? undefined : current));
-    return found.isFree === true;
+    return result.isFree === true;
   });
 
   const email = readEmail();
-  const known = finding?.email === email ? finding : undefined;
+  const currentResult = lastResult?.email === email ? lastResult : undefined;
   return {
-    isFree: !onValidateEmail || known?.isFree === true,
-    isTaken: known?.isFree === false,
-    message: known?.message ?? '',
+    isFree: !onValidateEmail || currentResult?.isFree === true,
+    isTaken: currentResult?.isFree === false,
+    message: currentResult?.message ?? '',
     isChecking: checkedEmail === email,
     check,
-    /** What the server said when it was asked to write to an address. */
+    /** Shows the error of a failed code request. The address still counts as available, so the user can retry. */
     refuse: (refusedEmail: string, message: string) =>
-      setFinding({ email: refusedEmail, isFree: true, message }),
-    forget: () => setFinding(undefined),
+      setLastResult({ email: refusedEmail, isFree: true, message }),
+    forget: () => setLastResult(undefined),
   };
 }

@@ -22,7 +22,7 @@ const looks: Record<string, Look> = {
   warning: { icon: 'alert-triangle', color: '#FBBF24' },
 };
 
-/** What a test tells while it runs, the last line in sight. */
+/** Scrolls to each new line. */
 export function TestLogList({ logs, maxHeight = 300 }: TestLogListProps) {
   const { t } = useTranslation();
   return (
@@ -48,15 +48,15 @@ export function TestLogList({ logs, maxHeight = 300 }: TestLogListProps) {
 }
 
 /**
- * Long tests write thousands of lines: only those near the ones in sight are drawn. It is built from its end, which
- * can then be scrolled to before the lines above have been measured.
+ * Long tests write thousands of lines, so only the lines near the visible ones are rendered. The list is inverted,
+ * because it can then scroll to the last line without measuring the lines above.
  */
 function LogLines({ logs }: Pick<TestLogListProps, 'logs'>) {
   const latestFirst = useMemo(() => [...logs].reverse(), [logs]);
   return (
-    <ListOfItsOwn>
+    <WithoutNestingWarning>
       <FlatList
-        ref={useEndInSight(logs.length)}
+        ref={useScrollToLastLine(logs.length)}
         inverted
         data={latestFirst}
         keyExtractor={(_, index) => String(logs.length - index)}
@@ -65,15 +65,15 @@ function LogLines({ logs }: Pick<TestLogListProps, 'logs'>) {
         contentContainerClassName="grow justify-end p-3"
         ItemSeparatorComponent={<Box className="h-2" />}
       />
-    </ListOfItsOwn>
+    </WithoutNestingWarning>
   );
 }
 
 /**
- * The phone's list warns of every list inside a page that scrolls the same way, as it would be drawn whole there.
- * This one has its own height to scroll in. The browser's list does not ask.
+ * React Native warns about each `FlatList` in a page that scrolls in the same direction, because such a list would
+ * render all its rows. This list doesn't, since its height is limited. The browser's `ScrollView` has no `Context`.
  */
-function ListOfItsOwn({ children }: { children: ReactNode }) {
+function WithoutNestingWarning({ children }: { children: ReactNode }) {
   const { Context } = ScrollView as Partial<typeof ScrollView>;
   return Context ? <Context value={null}>{children}</Context> : children;
 }
@@ -93,11 +93,11 @@ const LogLine = memo(function LogLine({ entry }: { entry: TestLogEntry }) {
   );
 });
 
-/** A new line has to be laid out before it can be scrolled to. */
+/** Time to lay out a new line, before the list can scroll to it. */
 const LAYOUT_MS = 100;
 
-/** Lines may follow each other faster than that: then they share a scroll. */
-function useEndInSight(lineCount: number) {
+/** Lines that are added within `LAYOUT_MS` share one scroll. */
+function useScrollToLastLine(lineCount: number) {
   const list = useRef<FlatList<TestLogEntry>>(null);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => {
