@@ -1,4 +1,4 @@
-/** The first `length` characters, followed by "..." where something is missing; none is ever cut in half. */
+/** Returns the first `length` characters, with "..." if the text is longer. Doesn't split surrogate pairs. */
 export function cutText(text: string, length: number): string {
   const characters = [...text];
   return characters.length > length ? `${characters.slice(0, length).join('')}...` : text;

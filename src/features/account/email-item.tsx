@@ -3,7 +3,7 @@ import { isValidEmail } from '@/domain/validation/is-valid-email';
 import { useTranslation } from '@/i18n/use-translation';
 import { InputItem, type InputItemProps } from '@/ui/form/input-item';
 
-/** A field for an address. Unless the caller has rules of its own, one has to be there and look like one. */
+/** By default, the address is required and has to be valid. `rules` replaces both rules. */
 export function EmailItem<Values extends FieldValues, Name extends FieldPath<Values>>(
   props: InputItemProps<Values, Name>,
 ) {

@@ -16,9 +16,9 @@ interface FieldDialogProps
   > {
   visible: boolean;
   title: string;
-  /** Stands in the field each time the dialog opens. */
+  /** Restored each time the dialog opens. */
   initialValue?: string;
-  /** Stands under the field while it is empty. */
+  /** Error message for an empty field. */
   requiredText?: string;
   validate?: (value: string) => true | string;
   confirmText?: string;
@@ -27,7 +27,6 @@ interface FieldDialogProps
   onClose: () => void;
 }
 
-/** Asks for one thing, which can't be empty. */
 export function FieldDialog({
   visible,
   title,
@@ -43,7 +42,7 @@ export function FieldDialog({
   const { t } = useTranslation();
   const { control, handleSubmit, reset } = useForm<Field>({
     mode: 'onChange',
-    // Nobody wants to be corrected in the middle of a word.
+    // Don't show errors while the user is still typing.
     delayError: 700,
     defaultValues: { value: initialValue },
   });

@@ -8,7 +8,6 @@ interface QuestionLinkProps {
   onPress: () => void;
 }
 
-/** The line at the foot of a screen for whoever is on the wrong one. */
 export const QuestionLink = ({ question, ...link }: QuestionLinkProps) => (
   <Box className="min-h-10 flex-row flex-wrap content-center items-center justify-center gap-x-1.5">
     <Text size="md" className="text-typography-secondary">

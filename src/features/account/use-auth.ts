@@ -1,2 +1,1 @@
-/** How screens read and end the session of whoever is signed in. */
 export { useAuthSession as useAuth } from '@/shell/session/use-auth-session';

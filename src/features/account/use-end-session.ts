@@ -3,7 +3,7 @@ import type { SignOutReason } from '@/shell/session/auth-session';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { useAuth } from './use-auth';
 
-/** Ends the session after a change that the server has made already: whatever fails here, the change stands. */
+/** For changes that the server has already made: a failed sign-out is only logged. */
 export function useEndSession(): (reason: SignOutReason) => Promise<void> {
   const log = useExtendedLogger('EndSession');
   const { logout } = useAuth();

@@ -14,7 +14,7 @@ import { verifyCurrentPrivateServer } from './server/private-servers';
 import { getServerTroubleKey } from './server/server-trouble';
 import { useHttpQuestion } from './server/use-http-question';
 
-/** Signs a user in with the chosen server. The sign-in gate moves on by itself afterwards. */
+/** The app leaves the sign-in screens automatically when the user is signed in. */
 export function useLogin() {
   const [isLoading, setIsLoading] = useState(false);
   const log = useExtendedLogger('Login');
@@ -48,8 +48,8 @@ export function useLogin() {
   };
 
   /**
-   * Never rejects: a failure is shown, and gives false. Another server ends it without a word, and so does the caller
-   * who has gone.
+   * Never rejects: shows the error and resolves with false. Silently resolves with false when another server is chosen
+   * or `leaving` aborts.
    */
   const login = useStableCallback(
     async (credentials: LoginCredentials, leaving?: AbortSignal): Promise<boolean> => {

@@ -13,7 +13,6 @@ interface AvatarCropPageProps {
   onCancel: () => void;
 }
 
-/** Lets the user choose the part of a picture that becomes their avatar. */
 export function AvatarCropPage({ picture, onCut, onFail, onCancel }: AvatarCropPageProps) {
   const { t } = useTranslation();
   const view = useRef<CropViewHandle>(null);

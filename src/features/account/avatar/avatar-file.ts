@@ -3,9 +3,9 @@ export const AVATAR_MAX_FILE_SIZE_MB = 5;
 export const AVATAR_MAX_FILE_SIZE = AVATAR_MAX_FILE_SIZE_MB * 1024 * 1024;
 
 export interface AvatarFile {
-  /** The MIME type. */
+  /** MIME type. */
   type?: string;
-  /** Bytes; a picker doesn't always know. */
+  /** In bytes. Pickers don't always report a size. */
   size?: number;
 }
 

@@ -7,7 +7,6 @@ import { Logger } from '@/core/log/logger';
 import { AVATAR_OUTPUT_SIZE } from '@/domain/validation/input-limits';
 
 export interface CutAvatar {
-  /** Nothing when the picture could not be read back. */
   base64?: string;
   mimeType: string;
   sizeBytes?: number;
@@ -17,7 +16,7 @@ const QUALITY = 0.85;
 
 const log = Logger.extend('CutAvatar');
 
-/** The part of a picture that becomes the avatar. Nothing of it stays on the phone. */
+/** Crops and scales the picture, and deletes the temporary file. */
 export function cutAvatar(picture: PickedPicture, rect: CropRect): Promise<CutAvatar> {
   const size = { width: AVATAR_OUTPUT_SIZE, height: AVATAR_OUTPUT_SIZE };
   const cut = { uri: picture.uri, rect: clampCropRectToImage(rect, picture), size };

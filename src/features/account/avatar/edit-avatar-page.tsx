@@ -13,7 +13,6 @@ import { useAvatarChoice } from './use-avatar-choice';
 import { useAvatarUpload } from './use-avatar-upload';
 import { useCropSize } from './use-crop-size';
 
-/** Gives the user another picture. */
 export function EditAvatarPage() {
   const { t } = useTranslation();
   return (
@@ -69,7 +68,6 @@ export function EditAvatarContent() {
   );
 }
 
-/** The new avatar once there is one, else the one in use. */
 function AvatarPreview({ uri }: { uri?: string }) {
   const { avatarUrl, avatarFallbackText } = useUserInfo();
   const { avatarPreviewSize } = useCropSize();

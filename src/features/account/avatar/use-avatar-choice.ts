@@ -10,7 +10,7 @@ import type { useAvatarUpload } from './use-avatar-upload';
 
 type AvatarRules = Pick<ReturnType<typeof useAvatarUpload>, 'validateFile' | 'showValidationError'>;
 
-/** A new avatar, from the album through the crop page to the preview. A choice that fails leaves the one before. */
+/** Picks a picture from the album and crops it. When this fails, the avatar that was chosen before is kept. */
 export function useAvatarChoice({ validateFile, showValidationError }: AvatarRules) {
   const log = useExtendedLogger('EditAvatarPage');
   const { t } = useTranslation();

@@ -14,7 +14,7 @@ import {
   validateAvatarFile,
 } from './avatar-file';
 
-/** What makes an avatar, and the way to the server. The page is left once it is there. */
+/** Validates and uploads an avatar. Leaves the page after a successful upload. */
 export function useAvatarUpload() {
   const { t } = useTranslation();
   const toast = useToast();

@@ -5,7 +5,7 @@ function getEdge(windowWidth: number): number {
   return windowWidth < 768 ? 300 : Math.min(400, 300 + Math.floor((windowWidth - 768) * 0.1));
 }
 
-/** How large the avatar is while it is cut and while it is looked at, in screen points. */
+/** Sizes are in density-independent pixels. */
 export function useCropSize() {
   const edge = getEdge(useWindowDimensions().width);
   return {

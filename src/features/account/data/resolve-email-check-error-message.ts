@@ -3,7 +3,7 @@ import { createErrorTranslator } from '@/i18n/error-translator';
 
 const translator = createErrorTranslator();
 
-/** What a failed check of an address tells the user: first of all what the server has against the address. */
+/** Prefers the server's message about the `email` field to the general error message. */
 export function resolveEmailCheckErrorMessage(error: unknown, fallback: string): string {
   const { fieldErrors, message } = normalizeRequestError(error);
   const fieldMessage = fieldErrors?.find((one) => one.field === 'email' && one.message)?.message;

@@ -3,11 +3,9 @@ import type { RequestResult } from './request-result';
 import type { NewCredentials } from './use-auth-register';
 import { useSettledRequests } from './use-settled-requests';
 
-/** The requests that give an account a new password. None of them rejects. */
 export function useAuthForgotPassword() {
   const { isPending, settle } = useSettledRequests();
 
-  /** The server mails a code to the address. */
   const requestResetCode = (email: string): Promise<RequestResult> =>
     settle('REQUEST_RESET_CODE_ERROR', async () => {
       await httpClient.post('/auth/reset-password/request', { email });

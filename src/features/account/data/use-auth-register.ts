@@ -6,7 +6,7 @@ import { useSettledRequests } from './use-settled-requests';
 
 export interface EmailVerification {
   verified?: boolean;
-  /** Proves to the server that the address is the user's. */
+  /** Proves in later requests that the user owns the address. */
   auth_token?: string;
 }
 
@@ -26,11 +26,10 @@ async function checkEmail(email: string): Promise<RequestResult<{ available?: bo
   }
 }
 
-/** The requests that make an account. None of them rejects. */
 export function useAuthRegister() {
   const { isPending, settle } = useSettledRequests();
 
-  /** The server mails a code to the address. */
+  /** Makes the server send a verification code to the address. */
   const requestRegister = (email: string): Promise<RequestResult> =>
     settle('REQUEST_REGISTER_ERROR', async () => {
       await httpClient.post('/auth/register/request', { email });

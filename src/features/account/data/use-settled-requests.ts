@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { buildRequestFailure, type RequestResult } from './request-result';
 
-/** Sends requests whose failure is an answer like any other, and knows whether one is under way. */
+/** `settle` never rejects: an error becomes a failed `RequestResult`. */
 export function useSettledRequests() {
   const [pendingCount, setPendingCount] = useState(0);
 

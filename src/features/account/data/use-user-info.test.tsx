@@ -33,7 +33,7 @@ it.each([
   expect(user.current.avatarFallbackText).toBe(initial);
 });
 
-it('asks nothing and changes nothing while nobody is signed in', async () => {
+it('sends no requests and rejects all changes while no user is signed in', async () => {
   const user = await renderUser();
   expect(user.current).toMatchObject({ userName: '-', userEmail: '-', avatarFallbackText: 'U' });
   const { updateUsername, updateAvatar, deleteUser } = user.current;
@@ -44,7 +44,7 @@ it('asks nothing and changes nothing while nobody is signed in', async () => {
   expect([http.get, http.put, http.post, http.delete].flatMap(({ mock }) => mock.calls)).toEqual([]);
 });
 
-it('sends a picture as a file of its kind', async () => {
+it('uploads a Base64 picture as a file with the given MIME type', async () => {
   const append: jest.SpyInstance = jest.spyOn(FormData.prototype, 'append').mockReturnValue(undefined);
   const { updateAvatar } = (await renderUser({ username: 'ada' })).current;
   await act(() => expect(updateAvatar('AA')).rejects.toThrow('mimeType is required for base64 upload'));
@@ -58,7 +58,7 @@ it('sends a picture as a file of its kind', async () => {
   expect(http.post.mock.calls[0]?.[0]).toBe('/users/user%207/avatar');
 });
 
-it('ends the session of a deleted account only once it is deleted', async () => {
+it('signs out and deletes the saved data only after the account has been deleted', async () => {
   useAppStore.getState().setRememberedEmail('ada@qel.example');
   const { deleteUser } = (await renderUser({ username: 'ada' })).current;
   await saveWifiHistory({ ssid: 'Office', password: 'secret', securityMode: 2 });
@@ -68,7 +68,7 @@ it('ends the session of a deleted account only once it is deleted', async () => 
   expect(useAppStore.getState().rememberedEmail).toBe('ada@qel.example');
   expect(mockLogout).not.toHaveBeenCalled();
   expect(await listWifiHistory()).toHaveLength(2);
-  // The account is gone, whatever the phone makes of it.
+  // The account is already deleted, so a failed logout must not make `deleteUser` reject.
   mockLogout.mockRejectedValueOnce(new Error('keychain'));
   await act(deleteUser);
   expect(useAppStore.getState().rememberedEmail).toBe('');

@@ -8,11 +8,10 @@ import { deleteCurrentUser, fetchCurrentUser, postAvatar, putUsername } from './
 
 const CURRENT_USER_QUERY_KEY = ['user', 'current'];
 
-/** The whole first character, which can be longer than one unit of the text. */
+/** `username[0]` would split a surrogate pair. */
 const getInitial = (username?: string | null) =>
   typeof username === 'string' ? ([...username][0]?.toUpperCase() ?? '') : 'U';
 
-/** The signed-in user, ready to be shown, and what they can change about themselves. */
 export function useUserInfo() {
   const log = useExtendedLogger('UserInfo');
   const queryClient = useQueryClient();
@@ -23,7 +22,7 @@ export function useUserInfo() {
   });
   const user = data ?? undefined;
 
-  /** The user's address, for which a record that could not be loaded is asked for anew; fails as that does. */
+  /** Refetches the user if they aren't loaded. Rejects when the refetch fails. */
   const findEmail = useStableCallback(
     async () => (user ?? (await refetch({ throwOnError: true })).data)?.email,
   );

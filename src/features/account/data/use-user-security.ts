@@ -19,7 +19,7 @@ interface Credentials {
 
 export interface CredentialsCheck {
   verified?: boolean;
-  /** Proves to the server, for a short time, that the user knows the password. */
+  /** Proves in later requests that the user knows the password. Only valid for a short time. */
   authToken?: string;
 }
 
@@ -30,7 +30,6 @@ async function postCredentials({ email, password }: Credentials): Promise<Creden
   return { verified: data?.verified, authToken: data?.auth_token };
 }
 
-/** What the signed-in user does with their password. */
 export function useUserSecurity() {
   const passwordChange = useMutation({ mutationFn: putPassword, meta: { skipGlobalErrorHandler: true } });
   const credentialsCheck = useMutation({ mutationFn: postCredentials });

@@ -2,7 +2,6 @@ import { pathSegment } from '@/domain/endpoints/path-segment';
 import { appendFile } from '@/platform/append-file';
 import { httpClient, tokenManager } from '@/shell/services/services';
 
-/** The signed-in user's own record, of which only these fields are read. */
 export interface CurrentUser {
   username?: string;
   email?: string;
@@ -11,9 +10,9 @@ export interface CurrentUser {
 }
 
 export interface AvatarUpload {
-  /** The picture itself, or its bytes as Base64. */
+  /** A string contains Base64 data. */
   image: Blob | string;
-  /** Needed for Base64. */
+  /** Required for Base64 data. */
   mimeType?: string;
 }
 
@@ -27,7 +26,7 @@ async function requireUserId(): Promise<string> {
 
 export const requireUserPath = async (): Promise<string> => buildUserPath(await requireUserId());
 
-/** Gives null when nobody is signed in. */
+/** Resolves with null when no user is signed in. */
 export async function fetchCurrentUser(): Promise<CurrentUser | null> {
   const userId = await tokenManager.getUserId();
   if (!userId) return null;
@@ -62,7 +61,7 @@ export async function postAvatar(upload: AvatarUpload): Promise<void> {
   await httpClient.post(`${path}/avatar`, form, { headers: { 'Content-Type': 'multipart/form-data' } });
 }
 
-/** Gives the id of the account that is no more. */
+/** Resolves with the id of the deleted account. */
 export async function deleteCurrentUser(): Promise<string> {
   const userId = await requireUserId();
   await httpClient.delete(buildUserPath(userId));

@@ -12,7 +12,6 @@ const pages = [
   { label: 'app.termsOfUse', icon: 'list', url: EXTERNAL_LINKS.TERMS_OF_USE },
 ] as const;
 
-/** The maker's pages. */
 export function AboutPage() {
   const { t } = useTranslation();
   return (

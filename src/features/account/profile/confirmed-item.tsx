@@ -16,7 +16,7 @@ interface ConfirmedItemProps {
   onConfirm: () => void;
 }
 
-/** A card with one row, which asks before it does what it says. */
+/** A list with one row that opens a confirmation dialog. */
 export function ConfirmedItem({
   title,
   question,

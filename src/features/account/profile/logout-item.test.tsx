@@ -7,7 +7,7 @@ jest.mock('../use-auth', () => ({ useAuth: () => ({ logout: mockLogout }) }));
 const mockError = jest.fn();
 jest.mock('@/ui/feedback/use-toast', () => ({ useToast: () => ({ error: mockError }) }));
 
-test('a login that stays on the phone is told', async () => {
+test('shows an error when the stored credentials cannot be deleted', async () => {
   mockLogout.mockRejectedValue(new Error('keychain locked'));
   await render(
     <GestureHandlerRootView>

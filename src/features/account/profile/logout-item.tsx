@@ -5,7 +5,6 @@ import { MyIcon } from '@/ui/icons/my-icon';
 import { useAuth } from '../use-auth';
 import { ConfirmedItem } from './confirmed-item';
 
-/** Signs the user out, once they have confirmed it. */
 export function LogoutItem() {
   const log = useExtendedLogger('ProfilePage');
   const { t } = useTranslation();
@@ -13,7 +12,7 @@ export function LogoutItem() {
   const { logout } = useAuth();
 
   const confirm = () => {
-    // The session has ended all the same, until the next start.
+    // The user is signed out anyway, but may be signed in again when the app restarts.
     logout().catch((error) => {
       log.error('failed to clear the stored credentials', error);
       toast.error(t('auth.logout.loginKept'));

@@ -13,11 +13,10 @@ interface Option<Value> {
   label: string;
 }
 
-/** The label of the option in use; of the first one when a value is stored that is offered no longer. */
+/** Falls back to the first option when the stored value is no longer available. */
 const getLabel = <Value,>(options: readonly Option<Value>[], value: Value) =>
   (options.find((option) => option.value === value) ?? options[0])?.label;
 
-/** The settings of the whole app. Each takes effect at once. */
 export function PreferenceList() {
   const { t } = useTranslation();
   const settings = useAppSettings();
@@ -55,7 +54,6 @@ export function PreferenceList() {
       </ListItem>
       <ListItem
         label={t('app.settings.haptics')}
-        // Unlike its neighbours' this drawing fills its square: a smaller one looks as big and as fine as theirs.
         icon={<MaterialCommunityIcon name="vibrate" size="xl" />}
         className="py-0"
       >

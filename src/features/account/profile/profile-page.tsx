@@ -15,7 +15,6 @@ import { PreferenceList } from './preference-list';
 import { getToolLinks, LinkList, managementLinks } from './profile-rows';
 import { UserInfoCard } from './user-info-card';
 
-/** The profile tab. */
 export function ProfilePage() {
   const router = useRouter();
   const { headerTop } = useHeaderStyle();
@@ -46,7 +45,7 @@ export function ProfilePage() {
           isLoading={isLoading}
           onPress={() => router.navigate('/profile-settings')}
           onAvatarPress={() => router.navigate('/edit-avatar')}
-          // The record may have a new address by now.
+          // The avatar may have a new URL.
           onAvatarError={() => void refetch()}
         />
         <LinkList

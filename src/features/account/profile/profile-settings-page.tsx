@@ -9,7 +9,6 @@ import { DeleteAccountItem } from './delete-account-item';
 import { UserAvatar } from './user-avatar';
 import { UsernameItem } from './username-item';
 
-/** What the user can change about their account. */
 export function ProfileSettingsPage() {
   const { t } = useTranslation();
   const router = useRouter();

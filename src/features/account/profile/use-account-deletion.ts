@@ -6,7 +6,7 @@ import { useSingleRun } from '@/ui/widgets/use-single-run';
 import { useUserInfo } from '../data/use-user-info';
 import { useUserSecurity } from '../data/use-user-security';
 
-/** Deletes the account once its password has been given. */
+/** Returns a function that asks for the password and then deletes the account. */
 export function useAccountDeletion(): () => void {
   const { t } = useTranslation();
   const toast = useToast();
@@ -21,7 +21,7 @@ export function useAccountDeletion(): () => void {
     commit: () => void,
   ): Promise<PasswordVerifyResult> => {
     const { verified } = await verifyCredentials((await findEmail()) ?? '', password);
-    // Whoever closes the dialog during the check has thought better of it.
+    // The user may have closed the dialog during the password check.
     if (!verified || !isWanted()) return { valid: false };
     commit();
     try {
@@ -42,7 +42,7 @@ export function useAccountDeletion(): () => void {
       try {
         await verifyPassword({ title, onVerify });
       } catch {
-        // Closed without a password that passed.
+        // The dialog was closed.
         isOpen = false;
       }
     });

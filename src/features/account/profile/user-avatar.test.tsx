@@ -1,7 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { UserAvatar } from './user-avatar';
 
-it('shows the initial once a picture fails, tells it once, and tries another address', async () => {
+it('shows the initial and calls onError once when a picture fails to load, then loads a new URL', async () => {
   const onError = jest.fn();
   const avatar = (url?: string) => <UserAvatar avatarUrl={url} fallbackText="A" onError={onError} />;
   const picture = () => screen.queryByTestId('avatar-picture');

@@ -10,13 +10,13 @@ interface UserAvatarProps {
   fallbackText?: string;
   size?: AvatarSize;
   style?: StyleProp<ViewStyle>;
-  /** Called once when the picture can't be shown. */
+  /** Called once per URL when the picture can't be loaded. */
   onError?: () => void;
 }
 
 const fontSizes: Partial<Record<AvatarSize, number>> = { xs: 12, sm: 14, md: 28, lg: 32, xl: 38, '2xl': 42 };
 
-/** The user's picture, or their initial where there is none. Another address is another chance. */
+/** The key remounts the picture when its URL changes, which resets an earlier load error. */
 export const UserAvatar = (props: UserAvatarProps) => (
   <LoadingAvatar key={props.avatarUrl ?? ''} {...props} />
 );
@@ -42,7 +42,7 @@ function LoadingAvatar({ avatarUrl, fallbackText = 'U', size = 'md', style, onEr
           source={{ uri: avatarUrl }}
           onLoad={() => settle(true)}
           onError={() => settle(false)}
-          // Some pictures just end, with neither word before.
+          // Some pictures only fire `loadEnd`, without `load` or `error`.
           onLoadEnd={() => settle(false)}
         />
       ) : (

@@ -17,7 +17,6 @@ interface UserInfoCardProps {
   onAvatarError: () => void;
 }
 
-/** Who is signed in, with the ways to their picture and their settings. */
 export function UserInfoCard({ username, email, isLoading, onPress, ...avatar }: UserInfoCardProps) {
   const { t } = useTranslation();
   return (

@@ -8,18 +8,17 @@ import { useSingleRun } from '@/ui/widgets/use-single-run';
 import { FieldDialog } from '../field-dialog';
 
 interface UsernameItemProps {
-  /** As it is shown. */
+  /** Displayed text, which is "-" while the user is not loaded. */
   userName: string;
-  /** As it is edited; missing while it isn't known. */
+  /** Undefined while the user is not loaded. */
   username?: string;
   onSave: (username: string) => Promise<unknown>;
 }
 
-/** The user's name, and the dialog that changes it. */
 export function UsernameItem({ userName, username = '', onSave }: UsernameItemProps) {
   const { t } = useTranslation();
   const toast = useToast();
-  // Each opening is an object of its own: a save that ends late must not close the next one.
+  // Identifies one opening of the dialog: a save that finishes late must not close the next one.
   const [opening, setOpening] = useState<object>();
   const { isRunning, run } = useSingleRun();
   const field = t('common.fields.username');
@@ -38,7 +37,7 @@ export function UsernameItem({ userName, username = '', onSave }: UsernameItemPr
         }
         setOpening((current) => (current === opening ? undefined : current));
       } catch (error) {
-        // The failure itself has been shown and logged by then; whoever was signed out has other things to do.
+        // An auth error has signed the user out, so the failed change needs no message.
         if (!isAuthError(error)) toast.error(t('error.updateFailed'));
       }
     });

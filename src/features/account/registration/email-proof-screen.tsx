@@ -15,17 +15,16 @@ interface EmailProofScreenProps extends EmailProofOptions {
   /** One for each step. */
   titles: readonly string[];
   loginQuestion: string;
-  /** What the first step shows and does beyond asking for the address. */
   emailStep: Pick<
     EmailStepProps,
     'agreePrivacy' | 'showPrivacyCheckbox' | 'onAgreePrivacyChange' | 'onValidateEmail'
   >;
-  /** Stands in the corner of the first step. */
+  /** Shown in the top right corner of the first step. */
   corner?: ReactNode;
   submitButtonText?: string;
 }
 
-/** Three steps that end with a new password: an address, the code that is mailed to it, the password. */
+/** Asks for an email address, the code sent to it, and a new password. */
 export function EmailProofScreen({
   titles,
   loginQuestion,
@@ -39,7 +38,7 @@ export function EmailProofScreen({
   const serverUrl = useStore(serverConfigService.getStore(), ({ url }) => url);
   const steps = [
     <EmailStep
-      // What one server has said about an address, or is about to say, means nothing on another.
+      // Email checks are only valid for one server, so another server remounts the step. http and https count as one.
       key={`email at ${httpsToHttp(serverUrl)}`}
       {...emailStep}
       email={email}
@@ -59,7 +58,7 @@ export function EmailProofScreen({
       key="password"
       submitButtonText={submitButtonText}
       onSubmit={proof.submitPassword}
-      // The sign-in gate moves on by itself.
+      // The app leaves this screen automatically when the user is signed in.
       onComplete={() => {}}
     />,
   ];

@@ -2,7 +2,6 @@ import { useTranslation } from '@/i18n/use-translation';
 import { useAuthForgotPassword } from '../data/use-auth-forgot-password';
 import { EmailProofScreen } from './email-proof-screen';
 
-/** Gives an account a new password, for whoever can read its mail. */
 export function ForgotPasswordScreen() {
   const { t } = useTranslation();
   const { requestResetCode, resetPassword } = useAuthForgotPassword();

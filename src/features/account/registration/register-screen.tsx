@@ -5,7 +5,6 @@ import { useAuthRegister } from '../data/use-auth-register';
 import { ServerInUse } from '../server/server-in-use';
 import { EmailProofScreen } from './email-proof-screen';
 
-/** Makes an account. */
 export function RegisterScreen() {
   const { t } = useTranslation();
   const { checkEmail, requestRegister, register } = useAuthRegister();

@@ -12,17 +12,17 @@ import { QuestionLink } from '../question-link';
 
 interface StepsScreenProps {
   title: string;
-  /** Leads to the step before; the first step has none. */
+  /** Undefined on the first step. */
   onBack?: () => void;
-  /** Room to keep free between the focused field and the keyboard. */
+  /** Space between the focused field and the keyboard. */
   bottomOffset?: number;
   corner?: ReactNode;
-  /** Asks who is here by mistake; the way to the sign-in screen follows. */
+  /** Shown before the link to the login screen. */
   loginQuestion: string;
   children: ReactNode;
 }
 
-/** The frame around the steps of whoever is not signed in yet. */
+/** Layout for the steps of the registration and the password reset. */
 export function StepsScreen({
   title,
   onBack,

@@ -16,7 +16,7 @@ export interface EmailProofOptions {
   setPassword: (credentials: NewCredentials) => Promise<RequestResult>;
 }
 
-/** From an address through the code that is mailed to it to a password, and on into the app. */
+/** Verifies an email address, sets the password of its account and signs the user in. */
 export function useEmailProof({ requestCode, setPassword }: EmailProofOptions) {
   const router = useRouter();
   const { verifyEmail } = useAuthRegister();
@@ -29,12 +29,12 @@ export function useEmailProof({ requestCode, setPassword }: EmailProofOptions) {
   const beginSubmission = useSubmission(currentStep);
 
   const changeEmail = (next: string) => {
-    // The proof is for the address that was verified, and for no other.
+    // The token is only valid for the address that was verified.
     if (next !== email) setAuthToken('');
     setEmail(next);
   };
 
-  /** Finds the server where it answers by now. Gives false when the user doesn't want to go there. */
+  /** Resolves with false when a private server only responds over http and the user declines that. */
   const findServer = async (): Promise<boolean> => {
     const attempt = new AbortController();
     await verifyCurrentPrivateServer(askAboutHttp(attempt));
@@ -76,15 +76,15 @@ export function useEmailProof({ requestCode, setPassword }: EmailProofOptions) {
   };
 }
 
-/** What was begun in a step is given up when the user leaves it: they may be signing in as somebody else by then. */
+/** Aborts the submission when the user leaves the step, because they may then sign in with another account. */
 function useSubmission(currentStep: number): () => AbortSignal {
   const { status } = useAuth();
   const submission = useRef<AbortController>(undefined);
   const giveUp = useStableCallback(() => {
-    // The sign-in gate leaves the step, too, as soon as it hears of the user.
+    // A successful sign-in unmounts the step as well, but must not abort the submission.
     if (status !== 'authenticated') submission.current?.abort();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another step is what it is about.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the cleanup has to run when the step changes.
   useEffect(() => giveUp, [currentStep, giveUp]);
   return () => {
     submission.current = new AbortController();

@@ -15,7 +15,6 @@ const titles = [
   'auth.changeEmail.step3.title',
 ] as const;
 
-/** Moves the account to another address, and ends the session. */
 export function ChangeEmailPage() {
   const { t } = useTranslation();
   const { currentStep, prevStep, password, newEmail, confirmCode } = useChangeEmail();
@@ -37,7 +36,7 @@ export function ChangeEmailPage() {
       key="code"
       email={newEmail.email}
       onVerify={confirmCode}
-      // The sign-in gate moves on by itself.
+      // The app leaves this page automatically when the session ends.
       onNext={() => {}}
       onResend={newEmail.resend}
     />,

@@ -9,7 +9,6 @@ import { useFooterStyle } from '@/ui/widgets/use-footer-style';
 import { PasswordStrengthMeter, passwordStrengthBottomOffset } from '../steps/password-strength-meter';
 import { useChangePassword } from './use-change-password';
 
-/** Gives the account another password, and ends the session. */
 export function ChangePasswordPage() {
   const { t } = useTranslation();
   const { control, newPassword, newPasswordInput, isSubmitting, canSubmit, submit } = useChangePassword();

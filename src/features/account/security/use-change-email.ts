@@ -14,7 +14,7 @@ import type { CodeAnswer } from '../steps/use-verification-step';
 import { useEndSession } from '../use-end-session';
 import { getPasswordProblem } from './get-password-problem';
 
-/** Moves the account to another address: the password gives a proof, the proof a code, the code the change. */
+/** Checks the password, sends a code to the new address, and changes the address when the code is entered. */
 export function useChangeEmail() {
   const { currentStep, nextStep, prevStep } = useAuthStep({ maxStep: 3 });
   useStepBack(currentStep, prevStep);
@@ -83,7 +83,7 @@ function useConfirmation(newEmail: string) {
   return async (code: string): Promise<CodeAnswer> => {
     const reply = await confirmEmailChange(newEmail, code);
     if (reply?.email !== newEmail) return { success: false };
-    // From here on the old address is no longer the account's, whether or not the user still looks at the page.
+    // The address has already changed on the server, so continue even if the user has left the page.
     toast.success(t('auth.changeEmail.messages.success'));
     useAppStore.getState().setRememberedEmail('');
     await endSession('credentialsChanged');

@@ -10,7 +10,6 @@ interface AnimatedAccordionProps {
   children?: ReactNode;
 }
 
-/** Unfolds its content, which can't be reached while it is folded. */
 export function AnimatedAccordion({ expanded, children }: AnimatedAccordionProps) {
   const content = useRef<ComponentRef<typeof View>>(null);
   const height = useSharedValue(0);
@@ -25,7 +24,7 @@ export function AnimatedAccordion({ expanded, children }: AnimatedAccordionProps
 
   return (
     <Animated.View className="overflow-hidden" style={style}>
-      {/* Out of the flow, so that it has its full height however little of it is shown. */}
+      {/* Positioned absolutely, so that `onLayout` reports the full height even while collapsed. */}
       <CoverableView
         view={content}
         covered={!expanded}

@@ -13,7 +13,6 @@ interface OfficialServerPanelProps {
   onSelectNode: (id: string) => void;
 }
 
-/** The maker's own servers, by region. */
 export function OfficialServerPanel(props: OfficialServerPanelProps) {
   const { t } = useTranslation();
   return (

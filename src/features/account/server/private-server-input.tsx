@@ -9,7 +9,7 @@ import { ButtonSpinner } from '@/ui/kit/button';
 import { useServerUrlRule } from './use-server-url-rule';
 
 interface PrivateServerInputProps {
-  /** Gives true when the server was added, which empties the field. */
+  /** Resolves with true when the server was added. The field is then cleared. */
   onAdd: (url: string) => Promise<boolean>;
   disabled: boolean;
 }

@@ -19,7 +19,6 @@ interface PrivateServerPanelProps {
   onDeleteServer: (id: string) => void;
 }
 
-/** The servers that the user runs and has added by address. */
 export function PrivateServerPanel({ servers, ...props }: PrivateServerPanelProps) {
   const { t } = useTranslation();
   return (

@@ -9,16 +9,16 @@ import {
 
 export interface PrivateServerActionResult {
   success: boolean;
-  /** Missing when the saved server wasn't found. */
+  /** Undefined when no saved server has the id. */
   verification?: ServerVerificationResult;
-  /** The new server, after one was added. */
+  /** Only set when a server was added. */
   server?: PrivateServer;
 }
 
-/** Gets the user's consent before an address that was saved with https gives way to http. */
+/** Asks the user whether a server that was saved with https may be used over http. */
 export type AskAboutHttp = () => Promise<boolean>;
 
-/** A check that nobody asked for gives up no https. */
+/** For checks that can't ask the user: never switches from https to http. */
 export const keepHttps: AskAboutHttp = async () => false;
 
 const getState = () => serverConfigService.getStore().getState();
@@ -26,10 +26,7 @@ const getState = () => serverConfigService.getStore().getState();
 export const findPrivateServer = (id?: string): PrivateServer | undefined =>
   getState().savedPrivateServers.find((server) => server.id === id);
 
-/**
- * Whether a saved server still has the address that was checked: it may have been changed or deleted while the
- * answer was on its way. Without an id there is nothing that could have changed.
- */
+/** Returns false when the saved server was edited or deleted during the check of `url`. Always true without an id. */
 export const hasKeptAddress = (id: string | undefined, url: string): boolean =>
   id === undefined || findPrivateServer(id)?.url === url;
 
@@ -37,24 +34,24 @@ export function cacheLatency(id: string, verification: ServerVerificationResult)
   getState().setLatencyCache(id, toLatencyResult(verification));
 }
 
-/** Asks a server how it is. With the id of a saved one the answer is kept for everybody who shows it. */
+/** With the id of a saved server, the result is also stored in the latency cache. */
 export async function checkPrivateServer(url: string, id?: string): Promise<ServerVerificationResult> {
   const verification = await serverConfigService.verifyServerConnection(url, { allowHttpFallback: true });
   if (id !== undefined && hasKeptAddress(id, url)) cacheLatency(id, verification);
   return verification;
 }
 
-/** The address that answered, or nothing when the server can't be used. */
+/** Returns the URL that responded, which may be http instead of https. Undefined when the server is unusable. */
 export const getAnsweringUrl = (verification: ServerVerificationResult): string | undefined =>
   isServerVerificationUsable(verification) && 'resolvedUrl' in verification
     ? verification.resolvedUrl
     : undefined;
 
-/** Whether a server that is meant to be reached over https has answered over http alone. */
+/** Returns whether a server with an https URL has only responded over http. */
 export const isWithoutHttps = (url: string, answeringUrl: string): boolean =>
   isHttpsUrl(url) && !isHttpsUrl(answeringUrl);
 
-/** Whether the address that answered may take the place of the saved one. */
+/** Asks the user before an https URL is replaced with an http one. */
 export const mayReplace = async (url: string, answeringUrl: string, ask: AskAboutHttp): Promise<boolean> =>
   !isWithoutHttps(url, answeringUrl) || (await ask());
 
@@ -66,10 +63,7 @@ function getHostName(url: string): string {
   }
 }
 
-/**
- * Saves a server under the address that answered. Refused: an address that is saved already, and a sixth one. An
- * aborted signal leaves everything as it is.
- */
+/** Saves the URL that responded, unless it is already saved, the list is full or `signal` is aborted. */
 export async function addPrivateServer(
   url: string,
   name?: string,
@@ -87,7 +81,7 @@ export async function addPrivateServer(
 export const updatePrivateServer = (id: string, name: string): boolean =>
   serverConfigService.updatePrivateServer(id, { name });
 
-/** The server in use keeps its old address until it is selected again. An aborted signal leaves everything as it is. */
+/** A server in use keeps its old URL until it is selected again. Saves nothing when `signal` is aborted. */
 export async function updatePrivateServerUrl(
   id: string,
   url: string,
@@ -99,24 +93,21 @@ export async function updatePrivateServerUrl(
   const answeringUrl = getAnsweringUrl(verification);
   const isRefused = !answeringUrl || !hasKeptAddress(id, server.url) || signal?.aborted;
   if (isRefused) return { success: false, verification };
-  // Whoever saves the same address again hasn't agreed to http.
+  // Saving the same URL again is no consent to http.
   const isSame = removeTrailingSlashes(url) === server.url;
   const success = isSame || serverConfigService.updatePrivateServerUrl(id, answeringUrl);
   if (success) cacheLatency(id, verification);
   return { success, verification };
 }
 
-/** The server in use stays in use, without an entry of its own. */
+/** If the server is in use, it stays in use. */
 export const removePrivateServer = (id: string): boolean => serverConfigService.removePrivateServer(id);
 
 export async function verifySavedPrivateServers(): Promise<void> {
   await Promise.allSettled(getState().savedPrivateServers.map(({ id, url }) => checkPrivateServer(url, id)));
 }
 
-/**
- * Checks the private server in use, and follows it to the address that answered. Gives null when the current
- * server is an official one.
- */
+/** Also switches to the URL that responded. Resolves with null when an official server is in use. */
 export async function verifyCurrentPrivateServer(
   askAboutHttp = keepHttps,
 ): Promise<ServerVerificationResult | null> {

@@ -15,9 +15,9 @@ interface ServerCardProps {
   children: ReactNode;
 }
 
-/** One kind of server to choose; what belongs to it unfolds when it is chosen. */
+/** A radio button with content that is expanded while it is selected. */
 export const ServerCard = ({ icon, title, description, isSelected, onSelect, children }: ServerCardProps) => (
-  // The thicker line takes its room from the padding, or the words would move when the card is chosen.
+  // Less padding makes up for the thicker border, so that the text doesn't move when the card is selected.
   <Box
     className={cn(
       'rounded-2xl',

@@ -23,7 +23,6 @@ interface OpenDialog {
   serverId: string;
 }
 
-/** Where the user chooses the server to sign in to. */
 export function ServerConfigModal({ visible, onClose }: ServerConfigModalProps) {
   const { t } = useTranslation();
   const toast = useToast();
@@ -51,7 +50,7 @@ export function ServerConfigModal({ visible, onClose }: ServerConfigModalProps) 
   const openDialog = (about: OpenDialog['about']) => (serverId: string) => setDialog({ about, serverId });
   const dialogProps = (about: OpenDialog['about']) => ({
     server: dialog?.about === about ? findServer(dialog.serverId) : undefined,
-    // A name is checked before its dialog closes: another one may be open by then.
+    // The rename dialog validates asynchronously before it closes. Another dialog may be open by then.
     onClose: () => setDialog((open) => (open?.about === about ? undefined : open)),
   });
   return (

@@ -9,7 +9,7 @@ import { useRunWhileOpen } from './use-run-while-open';
 import { useServerUrlRule } from './use-server-url-rule';
 
 interface ServerDialogProps {
-  /** The server it is about; without one the dialog is closed. */
+  /** The dialog is open while a server is set. */
   server?: PrivateServer;
   onClose: () => void;
 }

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { ServerConfigModal } from './server-config-modal';
 import { ServerStatusBadge } from './server-status-badge';
 
-/** The server in use, and the way to another. */
 export function ServerInUse() {
   const [isOpen, setIsOpen] = useState(false);
   return (

@@ -20,11 +20,10 @@ interface ServerRowProps {
   badge?: ReactNode;
   isSelected: boolean;
   onSelect: () => void;
-  /** Stands at the right end, beside what is pressed to choose the row. */
+  /** Rendered at the right end, outside the area that selects the row. */
   action?: ReactNode;
 }
 
-/** One server to choose within a card. */
 export const ServerRow = ({ icon, title, subtitle, badge, isSelected, onSelect, action }: ServerRowProps) => (
   <Box
     className={cn(

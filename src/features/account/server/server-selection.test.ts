@@ -23,7 +23,7 @@ jest.mock('@/shell/services/official-server-nodes', () => ({
 const onClearAuth = jest.fn();
 serverConfigService.initialize({ officialNodes: [], defaultUrl: 'https://default', onClearAuth });
 
-/** Checks that wait for their answer, by the address asked. */
+/** Functions that resolve the pending checks, by URL. */
 let checks: Record<string, (result: ServerVerificationResult) => void>;
 
 beforeEach(() => {
@@ -47,7 +47,7 @@ const answer = (url: string, resolvedUrl = url) => checks[url]?.(healthy(resolve
 const save = (url: string) => serverConfigService.addPrivateServer('mine', url)?.id ?? '';
 const getSaved = () => serverConfigService.getStore().getState().savedPrivateServers;
 
-it('switches only to the server that was selected last, however late the others answer', async () => {
+it('switches only to the last selected server, even if the checks of earlier ones end later', async () => {
   const { selectOfficialServer, selectPrivateServer } = new ServerSelector();
   const [slow, fast] = [save('http://slow'), save('http://fast')];
   const selections = [selectOfficialServer('Europe'), selectPrivateServer(slow), selectPrivateServer(fast)];
@@ -62,7 +62,7 @@ it('switches only to the server that was selected last, however late the others 
   expect(Object.keys(serverConfigService.getLatencyCache()).sort()).toEqual([slow, fast].sort());
 });
 
-it('leaves alone a server that is deleted or moved while it is checked', async () => {
+it('changes nothing when the server is deleted or edited during its check, or the edit is aborted', async () => {
   const { selectPrivateServer } = new ServerSelector();
   const [deleted, moved] = [save('http://deleted'), save('http://moved')];
 
@@ -86,7 +86,7 @@ it('leaves alone a server that is deleted or moved while it is checked', async (
   expect(serverConfigService.getLatencyCache()).toEqual({});
 });
 
-it('saves a new server under the address that answered, unless nobody wants it any more', async () => {
+it('saves a new server with the URL that responded, and saves nothing after an abort', async () => {
   const addition = addPrivateServer('https://shop:8443');
   answer('https://shop:8443', 'http://shop:8443');
   expect((await addition).server).toMatchObject({ name: 'shop', url: 'http://shop:8443' });
@@ -99,7 +99,7 @@ it('saves a new server under the address that answered, unless nobody wants it a
   expect(getSaved()).toHaveLength(1);
 });
 
-it('keeps the https of an address that is saved again unchanged', async () => {
+it('keeps https when the same URL is saved again, even if the server only responds over http', async () => {
   const id = save('https://office');
   const edit = updatePrivateServerUrl(id, 'https://office/');
   answer('https://office/', 'http://office');
@@ -110,9 +110,9 @@ it('keeps the https of an address that is saved again unchanged', async () => {
 type Check = (id: string, ask?: AskAboutHttp) => Promise<unknown>;
 
 describe.each<[string, Check]>([
-  ['selected', (id, ask) => new ServerSelector().selectPrivateServer(id, ask)],
-  ['in use', (_, ask) => verifyCurrentPrivateServer(ask)],
-])('a server saved with https that answers over http alone, %s', (_, check) => {
+  ['when selected', (id, ask) => new ServerSelector().selectPrivateServer(id, ask)],
+  ['when checked while in use', (_, ask) => verifyCurrentPrivateServer(ask)],
+])('a server saved with https that only responds over http, %s', (_, check) => {
   let id: string;
   beforeEach(async () => {
     id = save('https://office');
@@ -121,10 +121,10 @@ describe.each<[string, Check]>([
   });
 
   it.each([
-    ['nobody is asked', undefined, 'https://office'],
-    ['the user says no', async () => false, 'https://office'],
-    ['the user says yes', async () => true, 'http://office'],
-  ])('when %s', async (_case, ask, url) => {
+    ['keeps https when the user is not asked', undefined, 'https://office'],
+    ['keeps https when the user declines http', async () => false, 'https://office'],
+    ['switches to http when the user agrees', async () => true, 'http://office'],
+  ])('%s', async (_case, ask, url) => {
     const checked = check(id, ask);
     answer('https://office', 'http://office');
     await checked;
@@ -133,7 +133,7 @@ describe.each<[string, Check]>([
     expect(onClearAuth).toHaveBeenCalledTimes(url === 'https://office' ? 0 : 1);
   });
 
-  it('when the yes comes too late', async () => {
+  it('keeps https when the saved URL is edited before the user agrees', async () => {
     const checked = check(id, async () => serverConfigService.updatePrivateServerUrl(id, 'https://moved'));
     answer('https://office', 'http://office');
     await checked;

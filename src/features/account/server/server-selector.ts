@@ -12,7 +12,7 @@ import {
   type PrivateServerActionResult,
 } from './private-servers';
 
-/** Checks a server and switches to it. Of several selections only the last one does, however fast each answers. */
+/** Checks a server and switches to it. Only the last selection takes effect, even if earlier checks end later. */
 export class ServerSelector {
   private lastSelection = 0;
 
@@ -50,7 +50,7 @@ export class ServerSelector {
     return { success, verification };
   };
 
-  /** Voids a selection that is still being checked. */
+  /** A selection that is still being checked will not take effect. */
   readonly cancelSelection = (): void => {
     this.begin();
   };

@@ -24,7 +24,6 @@ function getServerLabel({ config, savedPrivateServers }: Servers, t: Translate):
   return node ? cutText(t(node.shortLabelKey), LABEL_LENGTH) : t('app.serverConfig.officialNode');
 }
 
-/** Names the server in use and shows how it is. */
 export function ServerStatusBadge({ onPress }: { onPress: () => void }) {
   const { t } = useTranslation();
   const servers = useServerConfig();
@@ -33,9 +32,9 @@ export function ServerStatusBadge({ onPress }: { onPress: () => void }) {
   const latency = latencyCache[(isPrivate ? config.privateNodeId : config.officialNodeId) ?? ''];
   const level = getStatusLevelFromLatency(latency?.status, latency?.ms);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another address is another server to check.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new URL has to be checked again.
   useEffect(() => {
-    // How it went is in the latency cache; there is nobody else to tell.
+    // The badge shows the result from the latency cache, so an error needs no message.
     if (isPrivate) verifyCurrentPrivateServer().catch(() => undefined);
   }, [isPrivate, config.url, verifyCurrentPrivateServer]);
 

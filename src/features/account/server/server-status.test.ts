@@ -13,7 +13,7 @@ it.each([
   expect(getStatusLevelFromLatency(status, ms)).toBe(level);
 });
 
-it('cuts a name between characters, never within one', () => {
+it('shortens a name without splitting surrogate pairs', () => {
   expect(cutText('Berlin', 6)).toBe('Berlin');
   expect(cutText('𠮷𠮷𠮷𠮷𠮷𠮷', 6)).toBe('𠮷𠮷𠮷𠮷𠮷𠮷');
   expect(cutText('𠮷田工厂服务器', 6)).toBe('𠮷田工厂服务...');

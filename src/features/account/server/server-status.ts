@@ -4,7 +4,7 @@ import { tv } from '@/ui/kit/tv';
 
 export type ServerStatusLevel = 'connected' | 'slow' | 'warning' | 'unknown' | 'error';
 
-/** How well a server does, by its last check; one that was never checked counts as failing. */
+/** A server that has not been checked yet has the level "error". */
 export function getStatusLevelFromLatency(
   status?: LatencyResult['status'],
   ms?: number | null,
@@ -15,7 +15,7 @@ export function getStatusLevelFromLatency(
   return ms < LATENCY_THRESHOLDS.SLOW ? 'slow' : 'warning';
 }
 
-/** What the colours say, for a screen reader. */
+/** Accessible names of the status colors. */
 export const statusNames: Record<ServerStatusLevel, TextKey> = {
   connected: 'app.serverConfig.connected',
   slow: 'app.serverConfig.connected',

@@ -1,17 +1,17 @@
 import { isServerVerificationUsable, type ServerVerificationResult } from '@/core/server/server-verification';
 import { getAnsweringUrl, isWithoutHttps } from './private-servers';
 
-/** What to tell about a server that was checked and can't be used. */
+/** Returns the message for a server that is unusable. */
 export const getServerTroubleKey = ({ kind }: ServerVerificationResult) =>
   kind === 'unreachable' ? 'app.serverConfig.serverUnreachable' : 'app.serverConfig.serverUnavailable';
 
-/** Why an address wasn't saved: its server fails, or else is on the list already. */
+/** Returns the message for a server that was not saved, because it is unusable or already in the list. */
 export const getServerRefusalKey = (verification?: ServerVerificationResult) =>
   verification && !isServerVerificationUsable(verification)
     ? getServerTroubleKey(verification)
     : 'app.serverConfig.serverExists';
 
-/** What is worth knowing about a server that was saved under the given address all the same. */
+/** Returns a warning about a server that was saved under `url`, if there is one. */
 export function getServerHintKey(url: string, verification?: ServerVerificationResult) {
   const answeringUrl = verification && getAnsweringUrl(verification);
   if (answeringUrl && isWithoutHttps(url, answeringUrl)) return 'app.serverConfig.savedWithoutHttps';

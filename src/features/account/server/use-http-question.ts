@@ -3,7 +3,7 @@ import { useQuestion } from '@/ui/dialogs/use-question';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import type { AskAboutHttp } from './private-servers';
 
-/** Asks whether a password may go over http to a server that was saved with https. A no ends the whole attempt. */
+/** Asks whether a server that was saved with https may be used over http. Aborts `attempt` when the user declines. */
 export function useHttpQuestion(): (attempt: AbortController) => AskAboutHttp {
   const { t } = useTranslation();
   const ask = useQuestion();

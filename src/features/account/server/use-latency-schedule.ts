@@ -6,7 +6,7 @@ const TEST_INTERVAL_MS = 5000;
 
 type Checks = Pick<ReturnType<typeof useServerConfig>, 'testLatencies' | 'verifySavedPrivateServers'>;
 
-/** Knows how the servers are before the sheet is first opened, and keeps it up to date while it is open. */
+/** Checks all servers once on mount and each time the sheet opens. While it is open, also polls the official ones. */
 export function useLatencySchedule(visible: boolean, { testLatencies, verifySavedPrivateServers }: Checks) {
   const hasChecked = useRef(false);
   const checkAll = useStableCallback(() => {

@@ -1,10 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 
-/**
- * Runs what belongs to a sheet or a dialog, one piece of work at a time. Whoever closes it, or leaves the screen below
- * it, has changed their mind: the attempt is aborted, as it is by a no on the way.
- */
+/** Runs one task at a time. Aborts it when the sheet or dialog closes or unmounts. The task can also abort itself. */
 export function useRunWhileOpen(isOpen: boolean) {
   const current = useRef<AbortController>(undefined);
   const [isRunning, setIsRunning] = useState(false);

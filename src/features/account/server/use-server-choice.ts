@@ -5,7 +5,7 @@ import {
   useServerConfirmation,
 } from './use-server-confirmation';
 
-/** What is chosen in the sheet: at first the server in use, and nothing is switched until it is confirmed. */
+/** The choice starts with the server in use each time the sheet opens, and takes effect when it is confirmed. */
 export function useServerChoice(options: ServerChoiceOptions) {
   const { servers, visible } = options;
   const [choice, setChoice] = useState<ServerChoice>(servers.config);

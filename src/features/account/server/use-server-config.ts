@@ -6,7 +6,6 @@ import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import * as privateServers from './private-servers';
 import { ServerSelector } from './server-selector';
 
-/** The servers to choose from, how they are, and what can be done with them. */
 export function useServerConfig() {
   const state = useStore(serverConfigService.getStore());
   const { type, url, officialNodeId, privateNodeId, savedPrivateServers, latencyCache } = state;

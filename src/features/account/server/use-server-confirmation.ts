@@ -19,7 +19,7 @@ export interface ServerChoiceOptions {
   onDone: () => void;
 }
 
-/** Checks the chosen server and switches to it, as long as the sheet stays open. */
+/** Checks the chosen server and switches to it. Closing the sheet cancels this. */
 export function useServerConfirmation(
   choice: ServerChoice,
   { servers, visible, onDone }: ServerChoiceOptions,

@@ -1,6 +1,6 @@
 import { Stack } from 'expo-router';
 
-/** The screens for whoever is not signed in. Routes that aren't named here join by themselves. */
+/** Expo Router adds the group's other screens automatically. */
 export const AuthLayout = () => (
   <Stack screenOptions={{ headerShown: false }}>
     <Stack.Screen name="login" />

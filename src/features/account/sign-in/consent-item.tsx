@@ -10,12 +10,10 @@ import { EXTERNAL_LINKS, openExternalLink } from '../external-links';
 
 interface ConsentItemProps<Values extends FieldValues, Name extends FieldPath<Values>>
   extends FieldBinding<Values, Name> {
-  /** Reminds the user of the box, for a moment. */
   isHintVisible: boolean;
   onHintHide: () => void;
 }
 
-/** The consent to the terms, without which nobody gets in. */
 export function ConsentItem<Values extends FieldValues, Name extends FieldPath<Values>>({
   isHintVisible,
   onHintHide,
@@ -26,12 +24,12 @@ export function ConsentItem<Values extends FieldValues, Name extends FieldPath<V
     <BubbleTip
       visible={isHintVisible}
       message={t('auth.login.agreeRequired')}
-      // So that it points at the box.
+      // Aligns the arrow of the bubble with the checkbox.
       offset={{ x: -8 }}
       autoHide
       onHide={onHintHide}
     >
-      {/* The links stand beside the box, not in its label: there a screen reader would not find them. */}
+      {/* Inside the label of the checkbox, the links would be inaccessible to screen readers. */}
       <Box className="min-h-10 flex-row flex-wrap content-center items-center gap-x-1">
         <CheckboxItem
           {...field}

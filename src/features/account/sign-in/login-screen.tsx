@@ -21,7 +21,6 @@ import { type SignInValues, useSignInForm } from './use-sign-in-form';
 
 type SignInForm = ReturnType<typeof useSignInForm>;
 
-/** Where everybody starts who is not signed in. */
 export function LoginScreen() {
   const { headerTop } = useHeaderStyle();
   const form = useSignInForm();
@@ -45,7 +44,7 @@ export function LoginScreen() {
   );
 }
 
-/** The logo; who taps it often enough gets to the diagnostics without signing in. */
+/** Repeated taps on the logo open the diagnostics page, which needs no signed-in user. */
 function HiddenEntry() {
   const router = useRouter();
   const tap = useMultiTap({ count: 6, resetTimeout: 2000, onTrigger: () => router.push('/diagnostics') });
@@ -114,7 +113,7 @@ interface LoginButtonProps {
   onPress: () => void;
 }
 
-/** By itself, so that a letter typed draws no more than the button anew. */
+/** A separate component, so that typing only re-renders the button. */
 function LoginButton({ control, isLoading, isBusy, onPress }: LoginButtonProps) {
   const { t } = useTranslation();
   const [email, password] = useWatch({ control, name: ['email', 'password'] });

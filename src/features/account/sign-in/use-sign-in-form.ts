@@ -15,11 +15,10 @@ export interface SignInValues {
 
 function getInitialValues(): SignInValues {
   const { rememberedEmail } = useAppStore.getState();
-  // Whoever signed in here before has agreed already.
+  // A remembered email means that the user has signed in here before, and agreed to the terms.
   return { email: rememberedEmail, password: '', agree: rememberedEmail !== '' };
 }
 
-/** The sign-in form and what happens when it is submitted. Nobody waits for the outcome: the gate moves on. */
 export function useSignInForm() {
   const { status } = useAuth();
   const { isLoading, login } = useLogin();

@@ -8,7 +8,7 @@ const onNext = jest.fn();
 const field = () => screen.getByLabelText('Please input Email');
 const next = () => screen.getByRole('button', { name: 'Next' });
 
-/** Types an address and asks for the code with the keyboard. */
+/** Types an address and presses the keyboard's submit key. */
 async function submit(email: string) {
   await fireEvent.changeText(field(), email);
   await fireEvent(field(), 'submitEditing');
@@ -26,7 +26,7 @@ const renderStep = (checks: boolean) =>
     />,
   );
 
-test('an answer about an address that is no longer there changes nothing', async () => {
+test('ignores the result of a check when the address was edited in the meantime', async () => {
   await renderStep(true);
   const answer = Promise.withResolvers<boolean>();
   onValidateEmail.mockReturnValueOnce(answer.promise);
@@ -38,7 +38,7 @@ test('an answer about an address that is no longer there changes nothing', async
   expect(onSendCode).not.toHaveBeenCalled();
 });
 
-test('the button asks the server itself, again after a check that failed, and only a taken address locks it', async () => {
+test('"Next" checks the address, can retry a failed check, and is disabled for a taken address', async () => {
   await renderStep(true);
   expect(next()).toBeDisabled();
   await fireEvent.changeText(field(), 'a@x.io');
@@ -62,9 +62,9 @@ test('the button asks the server itself, again after a check that failed, and on
 });
 
 test.each([
-  ['one more letter', () => fireEvent.changeText(field(), 'a@x.ion')],
-  ['the clear button', () => fireEvent.press(screen.getByRole('button', { name: 'Clear' }))],
-])('%s keeps the user from waiting for a code that goes elsewhere', async (_, change) => {
+  ['typing another letter', () => fireEvent.changeText(field(), 'a@x.ion')],
+  ['pressing the clear button', () => fireEvent.press(screen.getByRole('button', { name: 'Clear' }))],
+])('%s while the code is being sent keeps the user on this step', async (_, change) => {
   await renderStep(false);
   const sending = Promise.withResolvers<void>();
   onSendCode.mockReturnValueOnce(sending.promise);
@@ -77,7 +77,7 @@ test.each([
   expect(onNext).not.toHaveBeenCalled();
 });
 
-test('blanks that the keyboard or the clipboard left are no part of an address', async () => {
+test('removes spaces and line breaks around the address', async () => {
   await renderStep(true);
   onValidateEmail.mockResolvedValueOnce(true);
   await submit(' a@x.io\n');

@@ -6,7 +6,6 @@ import { ConsentItem } from '../sign-in/consent-item';
 import { StepBody } from './step-body';
 import { type EmailStepProps, useEmailStep } from './use-email-step';
 
-/** Asks for an address and has a code sent to it. */
 export function EmailStep(props: EmailStepProps) {
   const { showPrivacyCheckbox = true } = props;
   const { t } = useTranslation();

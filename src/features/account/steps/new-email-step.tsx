@@ -12,7 +12,6 @@ interface NewEmailStepProps {
   inputClassName?: string;
 }
 
-/** Asks for the address that the account shall move to. */
 export function NewEmailStep({ form, isSubmitting, onSubmit, inputClassName }: NewEmailStepProps) {
   const { t } = useTranslation();
   const submit = () => void form.handleSubmit(onSubmit)();

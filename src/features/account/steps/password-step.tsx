@@ -13,13 +13,12 @@ import { StepBody } from './step-body';
 import { usePasswordPolicy } from './use-password-strength';
 
 interface PasswordStepProps {
-  /** Gives true when the password has been set, and all that follows has gone well. */
+  /** Resolves with true when the password has been set and the user is signed in. */
   onSubmit: (password: string) => Promise<boolean>;
   onComplete: () => void;
   submitButtonText?: string;
 }
 
-/** Asks for a new password. */
 export function PasswordStep({ submitButtonText, ...outcome }: PasswordStepProps) {
   const { t } = useTranslation();
   const { control, password, errorMessage, clearError, isSubmitting, canSubmit, submit } =

@@ -6,16 +6,14 @@ import { Text } from '@/ui/kit/text';
 import { cn } from '@/ui/kit/tv';
 import { usePasswordStrength } from './use-password-strength';
 
-/** Room between the focused field and the keyboard in which the meter below the field stays in sight. */
+/** Space between the focused field and the keyboard that keeps the meter visible. */
 export const passwordStrengthBottomOffset = 200;
 
 interface PasswordStrengthMeterProps {
   password: string;
-  /** Gives the bars that aren't reached yet their colour. */
   emptyBarClassName?: string;
 }
 
-/** How good a password is, and what would make it better. */
 export function PasswordStrengthMeter({
   password,
   emptyBarClassName = 'bg-gray-300',

@@ -13,7 +13,6 @@ interface PasswordVerifyStepProps {
   inputClassName?: string;
 }
 
-/** Asks for the current password. */
 export function PasswordVerifyStep({
   form,
   currentEmail,

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Box } from '@/ui/kit/box';
 
 interface StepBodyProps {
-  /** The button that leads on; it keeps to the foot of the screen. */
+  /** Button at the bottom of the screen. */
   action: ReactNode;
   children: ReactNode;
 }

@@ -3,14 +3,14 @@ import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 
 interface AuthStepOptions {
   initialStep?: number;
-  /** How many steps there are. */
+  /** Number of steps. */
   maxStep: number;
 }
 
-/** The place in a row of steps, counted from 0. */
+/** Steps are counted from 0. */
 export function useAuthStep({ initialStep = 0, maxStep }: AuthStepOptions) {
   const [currentStep, setCurrentStep] = useState(initialStep);
-  /** With the step that was done: does nothing if the user has left it meanwhile. */
+  /** With `doneStep`, does nothing if the user has already left that step. */
   const nextStep = useStableCallback((doneStep?: number) =>
     setCurrentStep((step) =>
       doneStep === undefined || doneStep === step ? Math.min(step + 1, maxStep - 1) : step,

@@ -12,14 +12,14 @@ export interface EmailStepProps {
   showPrivacyCheckbox?: boolean;
   onEmailChange: (email: string) => void;
   onAgreePrivacyChange?: (agrees: boolean) => void;
-  /** Called before "Next" sends anything; a no ends it there. */
+  /** Called when "Next" is pressed, before it sends any requests. Resolving with false cancels the step. */
   onBegin?: () => Promise<boolean>;
   onValidateEmail?: (email: string) => Promise<boolean>;
   onSendCode: (email: string) => Promise<unknown>;
   onNext: () => void;
 }
 
-/** The field loses the focus to "Next", too, which checks the address itself. */
+/** Delay after blur: pressing "Next" blurs the field as well, but checks the address itself. */
 const CHECK_DELAY_MS = 500;
 
 export function useEmailStep(props: EmailStepProps) {
@@ -54,7 +54,7 @@ export function useEmailStep(props: EmailStepProps) {
     }
     clearTimeout(checkTimer.current);
     void run(async (isShown) => {
-      // A code for an address that is no longer in the field leads nowhere.
+      // Stop when the user has edited the address or left the step in the meantime.
       const isWanted = () => isShown() && getValues('email') === email;
       if (!(await trigger('email')) || !isWanted()) return;
       if ((await onBegin?.()) === false || !isWanted()) return;
@@ -72,7 +72,7 @@ export function useEmailStep(props: EmailStepProps) {
     control,
     errorMessage: emailCheck.message,
     isBusy: isRunning || emailCheck.isChecking,
-    // Nothing else may lock it: there is no other way on.
+    // Don't disable the button for any other reason: it is the only way to continue.
     canSubmit: email !== '' && !emailCheck.isTaken,
     isHintVisible,
     hideHint: useStableCallback(() => setIsHintVisible(false)),

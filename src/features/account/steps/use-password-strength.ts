@@ -12,7 +12,6 @@ const labels = [
   'auth.password.strength.strongPassword',
 ] as const;
 
-/** How good a password is, in numbers and in words. */
 export function usePasswordStrength(password: string) {
   const { t } = useTranslation();
   const policy = usePasswordPolicy(password);

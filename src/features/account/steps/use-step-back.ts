@@ -1,7 +1,7 @@
 import { useIsFocused } from 'expo-router';
 import { useBackPress } from '@/ui/modal/use-back-press';
 
-/** The phone's back button leads to the step before; on the first step it leaves the screen, as everywhere. */
+/** Makes the phone's back button return to the previous step. On the first step it leaves the screen as usual. */
 export function useStepBack(currentStep: number, prevStep: () => void): void {
   const isFocused = useIsFocused();
   useBackPress(

@@ -7,7 +7,7 @@ import { useCountdown } from './use-countdown';
 
 export interface CodeAnswer {
   success: boolean;
-  /** What the code was traded for; without it the code counts as wrong. */
+  /** Passed to `onNext`. If missing, the code counts as wrong. */
   authToken?: string;
 }
 
@@ -41,7 +41,7 @@ export function useVerificationStep({ codeLength = 6, onVerify, onNext, onResend
         if (!success || !authToken) throw new Error(incorrect);
         if (isShown()) onNext(authToken);
       } catch (failure) {
-        // Another code may stand there by now.
+        // Don't show the error when the user has entered another code in the meantime.
         if (readCode() === code) setError(getFailureText(failure, incorrect));
       }
     });

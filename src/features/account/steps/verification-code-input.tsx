@@ -7,14 +7,13 @@ interface VerificationCodeInputProps
   value: string;
   onChange: (value: string) => void;
   maxLength?: number;
-  /** Marks a complete code as wrong. */
+  /** While set, a complete code is marked as invalid. */
   error?: string;
   inputClassName?: string;
 }
 
 const keepLettersAndDigits = (text: string) => text.replace(/[^A-Za-z0-9]/g, '');
 
-/** The field for a code that came by mail, typed or pasted. */
 export function VerificationCodeInput({
   value,
   maxLength = 6,

@@ -15,11 +15,11 @@ beforeEach(() =>
   render(<VerificationStep email="a@x.io" onVerify={onVerify} onNext={onNext} onResend={onResend} />),
 );
 
-test('another code can be had after a minute, and again a minute later', async () => {
+test('a new code can be requested after 60 s, even if the clock is set back, and again 60 s later', async () => {
   await fireEvent.changeText(field(), '12-34 56');
   expect(field()).toHaveProp('value', '123456');
   await pass(30_000);
-  // The phone has found a network, and its clock was an hour fast.
+  // The phone corrects its clock, which was an hour fast.
   jest.setSystemTime(Date.now() - 3_600_000);
   await pass(1000);
   expect(screen.getByText('Resend in 60s')).toBeOnTheScreen();
@@ -37,7 +37,7 @@ test('another code can be had after a minute, and again a minute later', async (
   expect(screen.queryByText('Request too frequent')).toBeNull();
 });
 
-test('a code without a proof is wrong, unless another one stands there by now', async () => {
+test('shows an error for a code without an auth token, unless the code was edited in the meantime', async () => {
   onVerify.mockResolvedValueOnce({ success: true });
   await fireEvent.changeText(field(), '123456');
   await fireEvent.press(screen.getByRole('button', { name: 'Next' }));

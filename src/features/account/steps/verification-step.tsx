@@ -8,7 +8,6 @@ import { StepBody } from './step-body';
 import { useVerificationStep, type VerificationStepProps } from './use-verification-step';
 import { VerificationCodeInput } from './verification-code-input';
 
-/** Asks for the code that came by mail. */
 export function VerificationStep(props: VerificationStepProps) {
   const { t } = useTranslation();
   const step = useVerificationStep(props);

@@ -29,7 +29,6 @@ const testItems: readonly TestItem[] = [
   },
 ];
 
-/** Where developers test the link to a device. */
 export function BleTestIndexPage() {
   const { t } = useTranslation();
   const router = useRouter();

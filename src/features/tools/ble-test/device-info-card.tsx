@@ -13,7 +13,6 @@ interface DeviceInfoCardProps {
 
 const UNKNOWN = '--';
 
-/** The device that is tested, and how well the phone hears it. */
 export function DeviceInfoCard({ peripheral, onGoToScan }: DeviceInfoCardProps) {
   return (
     <Box className="gap-3 rounded-2xl border border-outline-100 bg-background-500 p-[15px]">

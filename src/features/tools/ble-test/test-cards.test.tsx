@@ -11,7 +11,7 @@ test.each([
   ['Interval (ms)', '-1', 'Please enter a non-negative number', undefined],
   ['Interval (ms)', '', 'This field is required', undefined],
   ['Interval (ms)', ' ', 'This field is required', undefined],
-])('%s "%s": %s', async (label, text, hint, committed) => {
+])('%s "%s": error %j, reported value %j', async (label, text, hint, committed) => {
   const change = jest.fn();
   await render(
     <TestConfigCard loopCount={20} interval={500} onLoopCountChange={change} onIntervalChange={change} />,
@@ -24,7 +24,7 @@ test.each([
   expect(change.mock.calls).toEqual(committed === undefined ? [] : [[committed]]);
 });
 
-test('figures are rounded, and an unknown one is no figure', async () => {
+test('rounds the statistics, and shows "-" for an unknown RSSI', async () => {
   const { rerender } = await render(<TestStatsCard signal={2.5} rssi={-55.5} successRate={66.666} />);
   screen.getByText('-55');
   screen.getByText('66.7%');

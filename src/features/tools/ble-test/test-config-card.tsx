@@ -12,13 +12,13 @@ interface TestConfigCardProps {
   onIntervalChange: (interval: number) => void;
 }
 
-/** An empty text would count as 0. */
+/** Returns NaN for an empty text, which `Number` would convert to 0. */
 const toNumber = (text: string) => (text.trim() ? Number(text) : Number.NaN);
 
 const isLoopCount = (text: string) => toNumber(text) > 0;
 const isInterval = (text: string) => toNumber(text) >= 0;
 
-/** How a test is run. A value counts once its field is left, and then only if it is a good one. */
+/** Calls the change callbacks on blur, and only with valid values. */
 export function TestConfigCard({ disabled = false, ...config }: TestConfigCardProps) {
   const { t } = useTranslation();
   const { control, getValues } = useForm({

@@ -1,8 +1,7 @@
-/** One line of a test's log. */
 export interface TestLogEntry {
-  /** Milliseconds. */
+  /** Milliseconds since the epoch. */
   timestamp: number;
   type: 'success' | 'error' | 'warning' | 'info';
-  /** May hold line breaks. */
+  /** May contain line breaks. */
   message: string;
 }

@@ -9,7 +9,6 @@ interface TestProgressBarProps {
   failed: number;
 }
 
-/** How far a test is, and how much of it went wrong. */
 export function TestProgressBar({ current, total, failed }: TestProgressBarProps) {
   const { t } = useTranslation();
   const percent = total > 0 ? (current / total) * 100 : 0;

@@ -6,17 +6,16 @@ import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 
 interface TestStatsCardProps {
-  /** Of 3 bars. */
+  /** Bars, 0 to 3. */
   signal: number;
-  /** dBm; 0 when it is not known. */
+  /** dBm, or 0 if unknown. */
   rssi: number;
-  /** Per cent. */
+  /** Percent. */
   successRate: number;
 }
 
 const MOST_BARS = 3;
 
-/** Averages over a test. */
 export function TestStatsCard({ signal, rssi, successRate }: TestStatsCardProps) {
   const { t } = useTranslation();
   const bars = Math.min(MOST_BARS, Math.max(0, Math.round(signal)));

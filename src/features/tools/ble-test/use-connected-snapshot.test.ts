@@ -12,7 +12,7 @@ jest.mock('@/ui/feedback/use-toast', () => ({ useToast: () => ({ error: mockErro
 jest.useFakeTimers();
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
 
-test('the signal is read while somebody looks, until the device has gone', async () => {
+test('polls the signal while the page is focused and the device is connected', async () => {
   const { ble, deviceOf } = await startBle();
   const { result, rerender } = await renderHook(useConnectedSnapshot);
   expect(result.current.peripheral).toBeNull();

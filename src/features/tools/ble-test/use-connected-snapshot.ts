@@ -13,7 +13,7 @@ const POLL_MS = 5000;
 
 const log = Logger.extend('BleTestIndexPage');
 
-/** The connected peripheral with its signal, which is read again and again while somebody looks. */
+/** Polls the signal of the connected peripheral while the page is focused. */
 export function useConnectedSnapshot() {
   const { t } = useTranslation();
   const toast = useToast();
@@ -25,7 +25,7 @@ export function useConnectedSnapshot() {
     try {
       await BleManager.getSignal(id);
     } finally {
-      // Also after a failure: the records know whether the device has gone or was only slow to answer.
+      // Also after an error, because the device may have disconnected.
       setPeripheral(readCurrentPeripheral());
     }
   };
@@ -38,7 +38,7 @@ export function useConnectedSnapshot() {
 
   const isFocused = useIsFocused();
   useEffect(() => {
-    // Whoever comes back may have connected another device on the way.
+    // The user may have connected another device on another page.
     if (isFocused) setPeripheral(readCurrentPeripheral());
   }, [isFocused]);
   const isPolling = isFocused && Boolean(peripheral?.connected);

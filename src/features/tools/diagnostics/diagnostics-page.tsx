@@ -29,7 +29,7 @@ function describeServer(): string {
   return type === 'official' && officialNodeId ? `${url}(${officialNodeId})` : url;
 }
 
-/** What support asks for, also of somebody who cannot sign in. */
+/** Also accessible from the login screen, without a signed-in user. */
 export function DiagnosticsPage() {
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();
@@ -99,7 +99,7 @@ export function DiagnosticsPage() {
   );
 }
 
-/** Support needs it to the last letter, so it takes the lines that it needs. */
+/** Wraps long texts, because support needs them in full. */
 const WholeText = ({ children }: { children: string }) => (
   <Text className="min-w-0 shrink text-right text-typography-secondary">{children}</Text>
 );
@@ -110,7 +110,6 @@ interface AppSignProps {
   onManyTaps: () => void;
 }
 
-/** The app's icon, name and version. The name is a hidden switch. */
 function AppSign({ name, version, onManyTaps }: AppSignProps) {
   const tap = useMultiTap({ count: 6, resetTimeout: 2000, onTrigger: onManyTaps });
   return (

@@ -1,6 +1,6 @@
 import type { LogSeverity } from '@/core/log/default-logger-config';
 
-/** Support asks for these words in every language. */
+/** Not translated, because support uses these names in every language. */
 export const LOG_LEVELS: readonly { value: LogSeverity; label: string }[] = [
   { value: 'debug', label: 'Debug' },
   { value: 'info', label: 'Info' },

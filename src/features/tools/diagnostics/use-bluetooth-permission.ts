@@ -16,7 +16,7 @@ const textKeys: Record<string, TextKey> = {
   checking: 'app.diagnostics.permission.checking',
 };
 
-/** In the user's words, whether the app may connect to devices. */
+/** Returns the translated status of the permission to connect to devices. */
 export function useBluetoothPermission(): string {
   const { t } = useTranslation();
   const [status, setStatus] = useState('checking');

@@ -6,7 +6,7 @@ import { useToast } from '@/ui/feedback/use-toast';
 
 const log = Logger.extend('DiagnosticsPage');
 
-/** Shows or hides the developers' tools. The log tells everything while they are shown. */
+/** Returns a function that toggles developer mode and debug logging. */
 export function useDeveloperMode(setLogLevel: (severity: LogSeverity) => void) {
   const { t } = useTranslation();
   const toast = useToast();

@@ -9,7 +9,7 @@ import { useFeedbackEmail } from '../feedback/use-feedback-email';
 
 const log = Logger.extend('DiagnosticsPage');
 
-/** Opens a mail to support that already tells what the page shows. */
+/** Returns a function that opens a prefilled mail to support. */
 export function useDiagnosticsMail(facts: DiagnosticsFacts) {
   const { t } = useTranslation();
   const toast = useToast();

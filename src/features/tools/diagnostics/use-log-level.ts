@@ -3,7 +3,7 @@ import type { LogSeverity } from '@/core/log/default-logger-config';
 import { Logger } from '@/core/log/logger';
 import { loggerConfig } from '@/core/log/logger-config';
 
-/** From which severity on the app keeps its messages, now and after a restart. */
+/** Lowest severity that is logged. The setting is kept after a restart. */
 export function useLogLevel() {
   const [level, setShownLevel] = useState(() => loggerConfig.getConfig().severity ?? 'info');
   const setLevel = (severity: LogSeverity) => {

@@ -20,7 +20,7 @@ beforeEach(() => {
   Logger.warn('something to share');
 });
 
-test('a press while the sheet opens opens no second one, and the log says which app it is from', async () => {
+test('ignores a second press while the share sheet opens, and writes the app info to the log', async () => {
   const { result } = await renderHook(() => useLogSharing(getAppInfo()));
   await act(() => Promise.all([result.current(), result.current()]));
   expect(shareFile).toHaveBeenCalledTimes(1);
@@ -29,7 +29,7 @@ test('a press while the sheet opens opens no second one, and the log says which 
   expect(await readFileText(uri)).toMatch(/app info \n.*"appName":"Qel"/);
 });
 
-test('whatever is in the way is told', async () => {
+test('shows why the log cannot be shared', async () => {
   jest.mocked(canShareFiles).mockResolvedValueOnce(false);
   await share();
   expect(mockError).toHaveBeenLastCalledWith('Share failed');

@@ -11,7 +11,7 @@ import { useSingleRun } from '@/ui/widgets/use-single-run';
 
 const log = Logger.extend('DiagnosticsPage');
 
-/** Hands today's log to another app, without the secrets in it. */
+/** Returns a function that shares a redacted copy of today's log. */
 export function useLogSharing(appInfo: AppInfo) {
   const { t } = useTranslation();
   const toast = useToast();
@@ -21,7 +21,7 @@ export function useLogSharing(appInfo: AppInfo) {
       ? toast.error(message, t('app.diagnostics.shareFailed'))
       : toast.error(t('app.diagnostics.shareFailed'));
 
-  /** Gives nothing when there is no log to share. */
+  /** Resolves with undefined when there is no log. */
   const prepareLog = async (logPath: string) => {
     if (!(await FileService.exists(logPath))) return undefined;
     log.info('app info', appInfo);

@@ -3,7 +3,6 @@ import type { AppInfo } from '@/shell/services/app-info';
 
 const EMPTY_STEPS = ['1.', '2.', '3.'];
 
-/** The form in which somebody tells what went wrong. */
 export function buildFeedbackEmailBody(t: Translate, { appInfo }: { appInfo: AppInfo }): string {
   return [
     t('app.feedback.mailBody.description'),
@@ -28,11 +27,10 @@ export function buildFeedbackEmailBody(t: Translate, { appInfo }: { appInfo: App
 export interface DiagnosticsFacts {
   appInfo: AppInfo;
   logLevel: string;
-  /** In the user's words. */
+  /** Translated. */
   bluetoothPermission: string;
 }
 
-/** The same, beginning with what support asks for first. */
 export function buildDiagnosticsEmailBody(t: Translate, facts: DiagnosticsFacts): string {
   const { appVersion, deviceModel, platformVersion } = facts.appInfo;
   return [

@@ -27,7 +27,7 @@ async function open() {
 
 beforeEach(() => jest.mocked(isAvailableAsync).mockResolvedValue(true));
 
-test('the mail app gets the log without its secrets; on a day without a log it opens all the same', async () => {
+test('attaches a redacted copy of the log, or nothing when there is no log', async () => {
   const { sendEmail, getLogFileUri } = await open();
   Logger.warn('signed in', { password: 's3cret', user: 'Ada' });
   await expect(sendEmail(mail)).resolves.toBe('undetermined');
@@ -40,14 +40,14 @@ test('the mail app gets the log without its secrets; on a day without a log it o
   expect(composeAsync).toHaveBeenLastCalledWith({ ...mail, attachments: [] });
 });
 
-test('a phone without a mail app says so', async () => {
+test('rejects when the phone has no mail app', async () => {
   jest.mocked(isAvailableAsync).mockResolvedValue(false);
   const { sendEmail } = await open();
   await expect(sendEmail(mail)).rejects.toThrow('No mail client configured');
   expect(composeAsync).not.toHaveBeenCalled();
 });
 
-test('the forms begin with what is known already', async () => {
+test('fills the mail bodies with information about the app and the phone', async () => {
   const { generateDiagnosticsEmailBody, generateFeedbackEmailBody } = await open();
   const facts = { appInfo, logLevel: 'info', bluetoothPermission: 'Granted' };
   expect(generateDiagnosticsEmailBody(facts)).toBe(`

@@ -12,13 +12,13 @@ interface FeedbackEmail {
   recipients: string[];
   subject: string;
   body: string;
-  /** Adds today's log without the secrets in it, if there is one. */
+  /** Attaches a redacted copy of today's log, if there is one. Default: true. */
   attachLog?: boolean;
 }
 
 const log = Logger.extend('useFeedbackEmail');
 
-/** Where the copy of today's log lies that may leave the phone. A mail is worth sending without it, too. */
+/** Returns the URI of a redacted copy of today's log. Errors are only logged: the mail can be sent without it. */
 async function getLogFileUri(): Promise<string | undefined> {
   try {
     const logPath = loggerConfig.getLogFilePath();
@@ -32,12 +32,11 @@ async function getLogFileUri(): Promise<string | undefined> {
   }
 }
 
-/** Prepares mails to support. The user sends them, or not, from the phone's own mail app. */
 export function useFeedbackEmail() {
   const { t } = useTranslation();
   const appInfo = useAppInfo();
 
-  /** Resolves when the mail app has been closed; whether the mail was sent, no phone tells. */
+  /** Opens the phone's mail app, and resolves when it is closed. Phones don't report whether the mail was sent. */
   async function sendEmail({ attachLog = true, ...mail }: FeedbackEmail): Promise<MailComposerStatus> {
     try {
       if (!(await isAvailableAsync())) throw new Error(t('app.diagnostics.noMailClient'));

@@ -39,7 +39,7 @@ const open = () =>
   );
 const comeBack = () => act(async () => mockComeBack());
 
-/** The one on top, where the question asks about what the button behind it began. */
+/** Presses the topmost button, because the page and its confirmation dialog have buttons with the same name. */
 async function press(name: RegExp) {
   const [button] = screen.getAllByRole('button', { name }).reverse();
   if (button) await fireEvent.press(button);
@@ -47,7 +47,7 @@ async function press(name: RegExp) {
 
 beforeEach(() => jest.mocked(listWifiHistory).mockResolvedValue(saved));
 
-test('of two networks with one name, one is deleted; a failure leaves everything as it was', async () => {
+test('deletes only one of two networks with the same SSID, and can retry a failed deletion', async () => {
   await open();
   for (const text of ['WPA2 · 2.4G', 'Open (None)', 'Unknown (12) · 2.4G/5G']) screen.getByText(text);
   expect(screen.queryByText(/s3cret/)).toBeNull();
@@ -68,7 +68,7 @@ test('of two networks with one name, one is deleted; a failure leaves everything
   expect(screen.queryByRole('checkbox')).toBeNull();
 });
 
-test('a list that was being read during a deletion does not bring the network back', async () => {
+test('a list that was loading during a deletion does not restore the deleted network', async () => {
   await open();
   await fireEvent(screen.getByText('Yard'), 'longPress');
   let answer = (_: typeof saved) => {};
@@ -81,7 +81,7 @@ test('a list that was being read during a deletion does not bring the network ba
   expect(screen.queryByText('Yard')).toBeNull();
 });
 
-test('a failure to load is told when there is nothing to show, and can be tried again', async () => {
+test('shows a load error with a retry button, but only while there are no networks to show', async () => {
   jest.mocked(listWifiHistory).mockRejectedValueOnce(new Error('keychain locked'));
   await open();
   screen.getByText(/^Failed to load network records/);

@@ -18,7 +18,6 @@ import { useSavedNetworks } from './use-saved-networks';
 import { WifiHistoryCard } from './wifi-history-card';
 import { getWifiHistorySelectionKey } from './wifi-history-keys';
 
-/** The networks that the user's devices have joined, to be forgotten. */
 export function NetworkManagementPage() {
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();

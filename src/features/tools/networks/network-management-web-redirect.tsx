@@ -2,7 +2,7 @@ import { useFocusEffect } from 'expo-router';
 import { useCallback } from 'react';
 import { backToTab } from '@/ui/widgets/back-to-tab';
 
-/** A browser keeps no networks worth managing: whoever comes here is led back. */
+/** Browsers only save networks until the tab is closed, so this page is not available there. */
 export function NetworkManagementWebRedirect() {
   useFocusEffect(useCallback(() => backToTab('/profile'), []));
   return null;

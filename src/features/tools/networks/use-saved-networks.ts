@@ -10,12 +10,11 @@ import { getWifiHistorySelectionKey, toWifiHistoryKey } from './wifi-history-key
 
 const log = Logger.extend('NetworkManagementPage');
 
-/** The user's saved networks as they were read last. */
 export function useSavedNetworks() {
   const [entries, setEntries] = useState<readonly WifiHistoryEntry[]>([]);
   const [isLoading, setIsLoading] = useState(true);
   const [hasLoadFailed, setHasLoadFailed] = useState(false);
-  /** Counts what makes earlier answers worthless. */
+  /** Incremented to make pending loads stale. */
   const generation = useRef(0);
 
   const load = useStableCallback(async () => {
@@ -39,7 +38,7 @@ export function useSavedNetworks() {
   const remove = async (keys: readonly string[]): Promise<void> => {
     const isRemoved = (entry: WifiHistoryEntry) => keys.includes(getWifiHistorySelectionKey(entry));
     await removeWifiHistory(entries.filter(isRemoved).map(toWifiHistoryKey));
-    // A list that is being read may still have them.
+    // A pending load may still contain the removed networks.
     generation.current += 1;
     setIsLoading(false);
     setEntries((shown) => shown.filter((entry) => !isRemoved(entry)));

@@ -12,7 +12,7 @@ interface WifiHistoryCardProps {
   onLongPress: (entry: WifiHistoryEntry) => void;
 }
 
-/** A saved network. Its password is shown nowhere. */
+/** The password must not be shown. */
 export const WifiHistoryCard = ({
   entry,
   selectable,

@@ -1,4 +1,4 @@
-/** Displays of the maker's own, with their diagonals in inches. */
+/** Diagonals are in inches. */
 export const COMMON_DEVICES = [
   { name: 'TD412', width: 960, height: 672, diagonal: 9.7 },
   { name: 'TK436', width: 1600, height: 1200, diagonal: 10 },

@@ -10,7 +10,7 @@ const WAITING: PpiRating = {
   colorClass: 'text-typography-secondary',
 };
 
-/** In rising order; the first whose limit a density stays below is its own. */
+/** Sorted by `below`, the exclusive upper limit in pixels per inch. */
 const RATINGS: readonly (PpiRating & { below: number })[] = [
   { below: 100, textKey: 'app.ppiCalculator.rating.low', colorClass: 'text-warning-600' },
   { below: 200, textKey: 'app.ppiCalculator.rating.normal', colorClass: 'text-info-600' },
@@ -23,7 +23,6 @@ const EXTREME: PpiRating = {
   colorClass: 'text-success-600',
 };
 
-/** How sharp a display of that density looks. */
 export function getPPIRating(ppi: number): PpiRating {
   if (ppi === 0) return WAITING;
   return RATINGS.find(({ below }) => ppi < below) ?? EXTREME;

@@ -18,7 +18,6 @@ import { PpiForm } from './ppi-form';
 import { Density, SavedDisplays } from './saved-displays';
 import { describeDisplay, usePpiCalculator } from './use-ppi-calculator';
 
-/** Tells how sharp a display is, from its resolution and its size. */
 export function PPICalculatorPage() {
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();

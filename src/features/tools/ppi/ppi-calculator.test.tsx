@@ -17,7 +17,7 @@ test.each([
   expect(calculatePPI(width, height, diagonal)).toBe(ppi);
 });
 
-test('each rating begins where the one before ends', () => {
+test('the rating changes at 100, 200, 326 and 450 PPI', () => {
   const ratings = [0, 99, 100, 199, 200, 325, 326, 449, 450].map((ppi) => getPPIRating(ppi).textKey);
   expect(ratings.map((key) => key.replace('app.ppiCalculator.rating.', ''))).toEqual([
     'waiting',
@@ -36,7 +36,7 @@ test('each rating begins where the one before ends', () => {
   expect(densities).toEqual([121, 200, 88, 150]);
 });
 
-test('a display is kept as it was typed, and comes back in whole pixels', async () => {
+test('saves a display as typed, and fills in whole pixels when it is selected again', async () => {
   jest.useFakeTimers({ now: 1 });
   await render(<PPICalculatorPage />);
   const field = (label: string) => screen.getByLabelText(label);

@@ -11,7 +11,6 @@ type Calculator = Pick<ReturnType<typeof usePpiCalculator>, 'control' | 'ppi' | 
 
 type Input = ComponentRef<typeof TextInput>;
 
-/** A display's measures, and a name to keep them under. */
 export function PpiForm({ control, ppi, save }: Calculator) {
   const { t } = useTranslation();
   const measure = { control, inputMode: 'decimal' } as const;

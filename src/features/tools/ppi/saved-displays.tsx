@@ -18,7 +18,6 @@ export const Density = ({ ppi }: { ppi: number }) => (
   <Text className="text-typography-secondary tabular-nums">{`${ppi} PPI`}</Text>
 );
 
-/** The displays that the user has kept, to be calculated with again. */
 export function SavedDisplays({ items, onPress, onRemove }: SavedDisplaysProps) {
   const { t } = useTranslation();
   return (
@@ -30,7 +29,7 @@ export function SavedDisplays({ items, onPress, onRemove }: SavedDisplaysProps) 
         </Box>
       )}
       {items.map((item, index) => (
-        // The button stands beside the row, not in it: a screen reader takes a row as one thing.
+        // The button is outside the row, because screen readers treat a row as one element.
         <Box
           key={item.id}
           className={cn('flex-row items-center', index < items.length - 1 && 'border-b border-border-base')}

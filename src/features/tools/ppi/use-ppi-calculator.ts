@@ -8,7 +8,6 @@ const EMPTY = { width: '', height: '', size: '', name: '' };
 export const describeDisplay = (width: string | number, height: string | number, size: string | number) =>
   `${width}x${height} @ ${size}"`;
 
-/** What is typed into the calculator, what comes out, and what the user keeps of it. */
 export function usePpiCalculator() {
   const { t } = useTranslation();
   const { control, reset, setValue } = useForm({ defaultValues: EMPTY });

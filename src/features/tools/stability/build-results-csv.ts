@@ -2,12 +2,11 @@ import { formatLocalDate } from '@/domain/format/local-date';
 import type { Translate } from '@/i18n/translation';
 import type { LoopResult } from './loop-result';
 
-/** Without it, spreadsheets take the file for one in their own country's old letters. */
+/** Without the byte order mark, spreadsheet apps don't read the file as UTF-8. */
 const BYTE_ORDER_MARK = '\uFEFF';
 
 const quote = (cell: string | number) => `"${String(cell).replaceAll('"', '""')}"`;
 
-/** The results of a test as a table for spreadsheets. */
 export function buildResultsCsv(t: Translate, results: readonly LoopResult[]): string {
   const header = [
     t('common.fields.index'),

@@ -1,15 +1,14 @@
 import type { TransmissionTestResult } from '@/device-ops/actions/ble-transmission-test-action';
 
-/** One request to the device and its answer, or what came in place of it. */
 export interface LoopResult extends TransmissionTestResult {
-  /** When it ended (ms). */
+  /** End of the loop, in ms since the epoch. */
   timestamp: number;
 }
 
 const average = (values: readonly number[]) =>
   values.length ? values.reduce((sum, value) => sum + value, 0) / values.length : 0;
 
-/** The figures of a test. Signal and time count where they were measured. */
+/** The signal averages exclude loops without a measured RSSI, and the average duration excludes failed loops. */
 export function summarizeLoops(results: readonly LoopResult[]) {
   const heard = results.filter(({ rssi }) => rssi !== 0);
   const good = results.filter(({ success }) => success);

@@ -21,7 +21,6 @@ import { TestProgressBar } from '../ble-test/test-progress-bar';
 import { TestStatsCard } from '../ble-test/test-stats-card';
 import { useBleTransmissionStabilityTest } from './use-ble-transmission-stability-test';
 
-/** Measures how reliably the phone and the connected device talk. */
 export function TransmissionStabilityPage() {
   const { t } = useTranslation();
   const toast = useToast();
@@ -33,7 +32,7 @@ export function TransmissionStabilityPage() {
   useEffect(() => stopTest, [stopTest]);
 
   const start = async (isShown: IsShown) => {
-    // A value counts once its field is left, and a press beside the keyboard leaves it where it is.
+    // `TestConfigCard` reports its values on blur, and pressing the button doesn't blur the field.
     await KeyboardController.dismiss();
     if (isShown()) void test.startTest();
   };

@@ -12,7 +12,7 @@ jest.mock('@/device-ops/wiring', () => ({
 const good = { success: true, duration: 40, rssi: -60, signal: 3, sentBytes: 7, receivedBytes: 26 };
 const bad = { ...good, success: false, duration: 5000, rssi: -80, signal: 1, errorMessage: 'No "answer"' };
 
-test('a loop that cannot even begin is a failed one, and the test goes on', async () => {
+test('counts a loop that rejects as failed, and continues the test', async () => {
   mockExchange
     .mockResolvedValue(good)
     .mockResolvedValueOnce(bad)
@@ -24,7 +24,7 @@ test('a loop that cannot even begin is a failed one, and the test goes on', asyn
   const { results, logs, isTesting } = test.store.getState();
   expect([isTesting, results.length, mockExchange.mock.calls.length]).toEqual([false, 4, 4]);
   expect(summarizeLoops(results)).toMatchObject({ successRate: 50, failed: 2, avgDuration: 40 });
-  // The loop that never began has measured nothing.
+  // The second loop has no RSSI, so the average excludes it.
   expect(summarizeLoops(results).avgRssi).toBeCloseTo(-200 / 3);
   expect(logs.map(({ message }) => message)).toEqual([
     'Test started - Loop Count: 4, Interval: 0ms',
@@ -38,7 +38,7 @@ test('a loop that cannot even begin is a failed one, and the test goes on', asyn
   expect(test.store.getState().config).toEqual({ loopCount: 1, interval: 0 });
 });
 
-test('the log and the results say in the user’s language which field a reply lacks', async () => {
+test('translates the error about a missing field in the log and the results', async () => {
   const errorMessage = '查询响应缺少字段: device_status';
   mockExchange.mockResolvedValue({ ...good, success: false, errorMessage });
   const test = new TransmissionStabilityTest();
@@ -49,7 +49,7 @@ test('the log and the results say in the user’s language which field a reply l
   expect([results[0]?.errorMessage, logs[1]?.message]).toEqual([told, `#1 Failed - ${told}`]);
 });
 
-test('a cell holds whatever a failure says', () => {
+test('escapes quotes in a cell', () => {
   const table = buildResultsCsv((key) => key, [{ ...bad, timestamp: 0 }]);
   expect(table).toMatch(/"No ""answer"""\r\n$/);
 });
@@ -62,6 +62,6 @@ test.each([
   ['Ingång 1', 'Ingång_1'],
   ['..', 'device'],
   ['𠮷'.repeat(200), '𠮷'.repeat(40)],
-])('the results of "%s" lie beside the others, as "%s"', (deviceName, name) => {
+])('the file name for the device "%s" starts with "%s"', (deviceName, name) => {
   expect(buildResultsFileName(deviceName, new Date(2027, 0, 5, 9, 8, 7))).toBe(`${name}_20270105-090807.csv`);
 });

@@ -14,7 +14,7 @@ import type { LoopResult } from './loop-result';
 import { describeCompletion, describeLoop, describeStart } from './stability-log';
 
 export interface StabilityTestConfig {
-  /** Whole, at least 1. */
+  /** Integer, at least 1. */
   loopCount: number;
   /** Milliseconds between two loops. */
   interval: number;
@@ -27,7 +27,7 @@ interface StabilityTestState {
   logs: readonly TestLogEntry[];
 }
 
-/** What is told when a test is to end early, and when it has. */
+/** `notice` is logged when the end is requested, and `outcome` when the test has ended. */
 const EARLY_ENDS = {
   stopped: { notice: 'app.bleTest.log.stopping', outcome: 'app.bleTest.log.stopped' },
   disconnected: { notice: 'app.bleTest.log.deviceDisconnected', outcome: 'app.bleTest.log.disconnected' },
@@ -38,7 +38,7 @@ function translateFailure(result: TransmissionTestResult): TransmissionTestResul
   return field ? { ...result, errorMessage: translate('app.bleTest.missingField', { field }) } : result;
 }
 
-/** One loop. What never got as far as its request has failed like any other. */
+/** Never rejects: an error before the request also counts as a failed loop. */
 async function exchange(): Promise<TransmissionTestResult> {
   const startedAt = Date.now();
   try {
@@ -51,8 +51,8 @@ async function exchange(): Promise<TransmissionTestResult> {
 }
 
 /**
- * Asks the device for something small, again and again. A request that is under way cannot be called off, so a
- * test that is to end early ends after it. The functions can be handed on without their object.
+ * Sends small requests to the connected device, one after the other. A pending request can't be cancelled, so the test
+ * stops when it has finished. The public methods are bound.
  */
 export class TransmissionStabilityTest {
   readonly store = createStore<StabilityTestState>(() => ({
@@ -78,7 +78,7 @@ export class TransmissionStabilityTest {
     this.log(describeStart(loopCount, interval));
     while (!this.isOver) {
       this.addResult({ ...(await exchange()), timestamp: Date.now() });
-      // Switching Bluetooth off ends a connection without a word.
+      // Switching Bluetooth off ends the connection without a `disconnect` event.
       if (!readCurrentPeripheral()?.connected) this.notifyDisconnect();
       if (!this.isOver) await this.waitForNextLoop();
     }
@@ -111,7 +111,7 @@ export class TransmissionStabilityTest {
     this.pause.abort();
   }
 
-  /** Also without an interval the screen gets its turn between two loops. */
+  /** Waits even if the interval is 0, so that the screen can update between two loops. */
   private async waitForNextLoop(): Promise<void> {
     const { signal } = this.pause;
     await sleepWithSignal(this.state.config.interval, { signal }).catch((error) => {

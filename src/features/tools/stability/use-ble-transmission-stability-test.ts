@@ -9,7 +9,6 @@ import { buildResultsFileName } from './build-results-file-name';
 import { summarizeLoops } from './loop-result';
 import { TransmissionStabilityTest } from './transmission-stability-test';
 
-/** A test of the link to the connected device, which lasts as long as its screen. */
 export function useBleTransmissionStabilityTest() {
   const { t } = useTranslation();
   const [test] = useState(() => new TransmissionStabilityTest());
@@ -31,10 +30,10 @@ export function useBleTransmissionStabilityTest() {
 
   return {
     config,
-    // The loops may have been made fewer since the test.
     state: {
       isTesting,
       results,
+      // `loopCount` may have been reduced after the test.
       currentIndex: Math.min(results.length, config.loopCount),
       stats: summarizeLoops(results),
     },

@@ -19,7 +19,6 @@ function describeTask(task: ManagedTask, percent: number): string[] {
   ];
 }
 
-/** A task of the queue, and what can be done with it. */
 export function TaskItem({ task }: { task: ManagedTask }) {
   const { id, taskName, status, error } = task;
   const percent = Math.round(task.progress * 100);

@@ -14,10 +14,10 @@ const SAMPLE_PERIPHERAL = '01:78:22:24:E1:24';
 
 type TaskManagerState = ReturnType<typeof useTaskManager>;
 
-/** Shows developers what the task queue does. It speaks English only, and nothing leads here. */
+/** For developers: not translated, and only accessible by its URL. */
 export function TaskManagerExampleScreen() {
   const { taskManager, tasks, taskStatus } = useTaskManager();
-  // Whoever comes by the address has seen no other page that would have started Bluetooth.
+  // Starts Bluetooth, because no other page has started it when this one is opened by its URL.
   useBleState();
   return (
     <Box className="flex-1 bg-base-bg">

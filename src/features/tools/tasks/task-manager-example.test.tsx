@@ -19,7 +19,7 @@ const createContext = <Payload,>(payload: Payload) => ({
   updateProgress: jest.fn(),
 });
 
-test('a device that is not there fails the task, which can be tried again or removed', async () => {
+test('a task fails when its device is not found, and can be retried, cancelled and removed', async () => {
   await render(<TaskManagerExampleScreen />);
   const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
   await press('Add Task');
@@ -39,7 +39,7 @@ test('a device that is not there fails the task, which can be tried again or rem
   screen.getByText('No tasks yet. Add one!');
 });
 
-test('a device that is there is read fifty times', async () => {
+test('the batch task reads its device 50 times', async () => {
   await run(BleManager.init());
   const { peripheralId = '' } = FLEET_IDENTITIES[0] ?? {};
   const batch = createContext({ peripheralId });
@@ -49,7 +49,7 @@ test('a device that is there is read fifty times', async () => {
   expect(batch.updateProgress).toHaveBeenLastCalledWith(1);
 });
 
-test('the other task fails by chance only', async () => {
+test('the mock task only fails for random numbers above 0.7', async () => {
   const chance = jest.spyOn(Math, 'random').mockReturnValueOnce(0.7).mockReturnValueOnce(0.71);
   await expect(run(runMockTask(createContext({ duration: 10 })))).resolves.toEqual({ result: 'completed' });
   await expect(run(runMockTask(createContext({ duration: 10 })))).rejects.toThrow(
