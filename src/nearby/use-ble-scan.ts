@@ -15,12 +15,12 @@ export interface BleScanOptions {
 
 const DEFAULT_SCAN_SECONDS = 30;
 
-/** A hundred devices advertise hundreds of times a second: a slow phone would do nothing but draw them. */
-const BETWEEN_DRAWINGS_MS = 250;
+/** A hundred devices advertise hundreds of times a second: rendering each one would block a slow phone. */
+const RENDER_INTERVAL_MS = 250;
 
 const logger = Logger.extend('useBleScan');
 
-/** Lists the maker's devices around, in an order that stays. */
+/** Scans for supported devices. Their order stays the same during a scan. */
 export function useBleScan({ onDiscoverPeripheral }: BleScanOptions = {}) {
   const { t } = useTranslation();
   const toast = useToast();
@@ -29,23 +29,23 @@ export function useBleScan({ onDiscoverPeripheral }: BleScanOptions = {}) {
   const [hasCompletedScan, setHasCompletedScan] = useState(false);
   const order = useRef(new ScanOrder());
   const found = useRef<BlePeripheral[]>([]);
-  const drawing = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const renderTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const showScanning = useStableCallback((isRunning: boolean) => {
     setIsScanning(isRunning);
     setHasCompletedScan(!isRunning);
   });
 
-  const draw = useStableCallback(() => {
-    clearTimeout(drawing.current);
-    drawing.current = undefined;
+  const renderFound = useStableCallback(() => {
+    clearTimeout(renderTimer.current);
+    renderTimer.current = undefined;
     setScannedPeripherals(found.current);
   });
 
   const startScan = useStableCallback(async (seconds?: number): Promise<void> => {
     order.current = new ScanOrder();
     found.current = [];
-    draw();
+    renderFound();
     showScanning(true);
     try {
       await BleManager.scan([], seconds ?? DEFAULT_SCAN_SECONDS);
@@ -69,13 +69,13 @@ export function useBleScan({ onDiscoverPeripheral }: BleScanOptions = {}) {
   const handleDiscover = useStableCallback((discovered: BlePeripheral) => {
     const isFirst = found.current.length === 0;
     found.current = order.current.arrange(discovered, BleManager.getAllScannedPeripherals());
-    if (isFirst) draw();
-    else drawing.current ??= setTimeout(draw, BETWEEN_DRAWINGS_MS);
+    if (isFirst) renderFound();
+    else renderTimer.current ??= setTimeout(renderFound, RENDER_INTERVAL_MS);
     onDiscoverPeripheral?.(found.current);
   });
 
   const handleEnd = useStableCallback((failure?: BleError) => {
-    // A page that needs Bluetooth says by itself that it is off.
+    // Pages that need Bluetooth already show a message when it is unavailable.
     if (isScanning && failure && !isBleUnavailableError(failure)) toast.error(failure.message);
     showScanning(false);
   });
@@ -87,8 +87,8 @@ export function useBleScan({ onDiscoverPeripheral }: BleScanOptions = {}) {
     ];
     return () => {
       void stopScan();
-      clearTimeout(drawing.current);
-      drawing.current = undefined;
+      clearTimeout(renderTimer.current);
+      renderTimer.current = undefined;
       for (const subscription of subscriptions) subscription.off();
     };
   }, [handleDiscover, handleEnd, stopScan]);

@@ -8,11 +8,10 @@ import type { DeviceUpgradePageControls } from './use-device-upgrade-page';
 
 interface UpgradeResultViewProps {
   page: DeviceUpgradePageControls;
-  /** What the app's record of the device says. */
+  /** Fallback for the version in the success message. */
   deviceVersion?: string;
 }
 
-/** The end of an upgrade, and the way on from there. */
 export function UpgradeResultView({ page, deviceVersion }: UpgradeResultViewProps) {
   const { t } = useTranslation();
   if (page.status === 'success') {
@@ -40,14 +39,14 @@ export function UpgradeResultView({ page, deviceVersion }: UpgradeResultViewProp
       />
       <Footer>
         <SideButton label={t('common.buttons.cancel')} onPress={page.goBack} />
-        <WayOnButton page={page} />
+        <NextStepButton page={page} />
       </Footer>
     </>
   );
 }
 
-/** Once more what failed, if there is enough left to repeat it. */
-function WayOnButton({ page }: { page: DeviceUpgradePageControls }) {
+/** Without firmware to retry with, the user has to pick a file or check for updates first. */
+function NextStepButton({ page }: { page: DeviceUpgradePageControls }) {
   const { t } = useTranslation();
   const firmware = page.source === 'local' ? page.localFirmwareFile : page.firmwareInfo;
   if (firmware) {

@@ -10,42 +10,43 @@ import { loadLocalFile, loadRelease } from './firmware-image';
 import type { FirmwareInfo, LocalFirmwareFile } from './firmware-info';
 import { createPercentReporter } from './percent-reporter';
 
-/** What a run sends. It keeps its own: the user may pick another file meanwhile. */
+/** Firmware of one run. Stays the same when the user picks another file during the run. */
 export type FirmwareChoice =
   { source: 'remote'; release: FirmwareInfo } | { source: 'local'; file: LocalFirmwareFile };
 
-/** The device as the screen that upgrades it sees it. */
 export interface UpgradedDevice {
   deviceInfo: { sn?: string; model?: string; firmwareVersion?: string; hardwareVersion?: string };
-  /** Fails when the phone doesn't know the device. */
+  /** Throws when the phone hasn't found the device. */
   getPeripheralId: () => string;
-  /** Connects the phone to the restarted device. */
+  /** Called after the restart. */
   reconnectDevice: (signal: AbortSignal) => Promise<unknown>;
   readDeviceFirmwareVersion: (signal: AbortSignal) => Promise<string>;
 }
 
 interface RunTools {
-  /** As it is at that moment. */
+  /** Returns the latest object: the screen replaces it with every render. */
   getDevice: () => UpgradedDevice;
   signal: AbortSignal;
   write: WriteState;
-  /** What the device has got whole and was not yet seen to run, each with the version from before. */
+  /**
+   * Firmware that the device has received completely but not yet reported as running. Maps its key to the baseline
+   * version.
+   */
   delivered: Map<string, string>;
 }
 
-/** The same for each attempt with the same firmware. */
-const keyOf = (choice: FirmwareChoice) =>
+const getFirmwareKey = (choice: FirmwareChoice) =>
   choice.source === 'local' ? `${choice.file.pickedAt} ${choice.file.uri}` : choice.release.md5;
 
-/** Most devices install the firmware and restart in this time, and can't be reached before. */
+/** Most devices need this long to install the firmware and restart, and are unreachable until then. */
 const RESTART_MS = 20_000;
 
-/** Some devices take two minutes. */
-const MOST_TRIES = 5;
+/** Some devices need two minutes to restart. */
+const MAX_TRIES = 5;
 
 const logger = Logger.extend('useDeviceUpgrade');
 
-/** Without a version from before, nothing could tell whether a file from the phone has taken effect. */
+/** Throws when the version is unknown: after sending a local file, only a changed version proves success. */
 async function readBaseline({ getDevice, signal }: RunTools): Promise<string> {
   let version = '';
   try {
@@ -60,7 +61,7 @@ async function readBaseline({ getDevice, signal }: RunTools): Promise<string> {
   return baselineVersion;
 }
 
-/** The image is some megabytes of memory, and not needed any longer than this takes. */
+/** Keeps the firmware, which takes several megabytes, in memory only during the transfer. */
 async function sendImage(choice: FirmwareChoice, tools: RunTools): Promise<void> {
   const { getDevice, signal, write } = tools;
   const isLocal = choice.source === 'local';
@@ -87,7 +88,7 @@ async function readVersion({ getDevice, signal, write }: RunTools): Promise<stri
   throw new Error(translate('device.upgrade.messages.readDeviceInfoFailed'));
 }
 
-/** The device's new version, if it is the one that was to come. */
+/** Returns the new version. Throws when it isn't that of the release or, after sending a local file, hasn't changed. */
 function verifyVersion(choice: FirmwareChoice, baseline: string, actual: string): string {
   if (choice.source === 'remote') {
     const expected = choice.release.version;
@@ -99,7 +100,7 @@ function verifyVersion(choice: FirmwareChoice, baseline: string, actual: string)
   throw new Error(translate('device.upgrade.messages.localVersionUnchanged'));
 }
 
-/** A device may need longer to come back than was waited for, and run by now what it was sent then. */
+/** Returns the new version if an earlier attempt succeeded after its timeout, because the device restarted late. */
 async function findLateSuccess(
   choice: FirmwareChoice,
   baseline: string,
@@ -114,38 +115,37 @@ async function findLateSuccess(
   }
 }
 
-/** What the device tells after its restart. It may be late, and its answer may be lost. */
+/** Reads the version after the restart. Retries, because the device may be late and its reply may be lost. */
 async function awaitVersion(tools: RunTools): Promise<string> {
   const { getDevice, signal, write } = tools;
-  // By a clock that nobody sets: phones put theirs back when they find a network.
+  // Not from `Date.now()`, because phones can set it back when they find a network.
   const startedAt = performance.now();
   for (let tries = 1; ; tries += 1) {
     write({ status: 'rebooting' });
-    // A try may be over at once, as it is without Bluetooth.
+    // Attempts may fail immediately, e.g. without Bluetooth. Without this pause, they would be used up too early.
     await sleepWithSignal(startedAt + tries * RESTART_MS - performance.now(), { signal });
     try {
       await getDevice().reconnectDevice(signal);
       throwIfAborted(signal);
       return await readVersion(tools);
     } catch (error) {
-      if (tries === MOST_TRIES || signal.aborted || isTransferCancelledError(error)) throw error;
+      if (tries === MAX_TRIES || signal.aborted || isTransferCancelledError(error)) throw error;
       logger.debug('the restarted device has not told its version yet', error);
     }
   }
 }
 
-/** Sends the firmware, lets the device restart and resolves with the version that it has then. */
 async function install(choice: FirmwareChoice, baseline: string, tools: RunTools): Promise<string> {
   await sendImage(choice, tools);
-  tools.delivered.set(keyOf(choice), baseline);
+  tools.delivered.set(getFirmwareKey(choice), baseline);
   logger.debug('transfer finished, waiting for device reboot');
   return verifyVersion(choice, baseline, await awaitVersion(tools));
 }
 
-/** Resolves with the device's version once it is the one that was to come. */
+/** Resolves with the device's new version after verifying it. */
 export async function runUpgrade(choice: FirmwareChoice, tools: RunTools): Promise<string> {
   const { signal, write, delivered } = tools;
-  const key = keyOf(choice);
+  const key = getFirmwareKey(choice);
   const isLocal = choice.source === 'local';
   const isRepeated = delivered.has(key);
   const baseline = delivered.get(key) ?? (isLocal ? await readBaseline(tools) : '');
