@@ -11,7 +11,7 @@ const listFields = ({ wifiSetting, httpSetting }: DeviceInfo): TextField[] => [
   [httpSetting?.activate_path, 64, 'device.detail.activationPath'],
 ];
 
-/** Tells the user which text a device has no room for. Cut short, it would be another network or password. */
+/** Throws when a text is too long for the device, which would silently shorten an SSID or password. */
 export function checkDeviceTexts(settings: DeviceInfo): void {
   for (const [text = '', max, label] of listFields(settings)) {
     if (new TextEncoder().encode(text).length > max) {

@@ -23,7 +23,7 @@ async function open() {
 
 const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(milliseconds);
 
-test('the device before is let go when the picked one is there, and not before', async () => {
+test('disconnects the previous device only after the picked one is connected', async () => {
   const { ble, deviceOf, connected, pick } = await open();
   pick(A.peripheralId);
   await pass(500);
@@ -43,7 +43,7 @@ test('the device before is let go when the picked one is there, and not before',
   expect(heard).not.toHaveBeenCalled();
 });
 
-test('of two connected devices the picked one is spoken to from then on', async () => {
+test('picking one of two connected devices disconnects the other and makes it the current one', async () => {
   const { ble, connected, pick } = await open();
   void ble.connect(A.peripheralId).then(() => ble.connect(B.peripheralId));
   await pass(500);
@@ -54,7 +54,7 @@ test('of two connected devices the picked one is spoken to from then on', async 
   expect(ble.getCurrentConnectedPeripheral()?.id).toBe(A.peripheralId);
 });
 
-test('a pick that somebody else’s stop has ended has failed, and was not cancelled', async () => {
+test('rejects with a failure, not a cancellation, when another caller stops all attempts', async () => {
   const { ble, pick } = await open();
   const picked = pick(A.peripheralId);
   await pass(20);
@@ -63,7 +63,7 @@ test('a pick that somebody else’s stop has ended has failed, and was not cance
   await expect(picked.outcome).resolves.toBe('CONNECT_FAILED');
 });
 
-test('a pick that was given up gets in nobody else’s way', async () => {
+test('a cancelled attempt does not affect the next one', async () => {
   const { deviceOf, connected, pick } = await open();
   deviceOf(A).faults.ignoreConnects = true;
   const first = pick(A.peripheralId);

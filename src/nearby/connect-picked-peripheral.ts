@@ -10,8 +10,8 @@ const stopOtherAttempts = () =>
   BleManager.stopConnectBySn().catch((error) => logger.warn('stop connecting failed', error));
 
 /**
- * Connects a peripheral that the user picked from a list. The others are let go when it is there, and not
- * before: a pick that fails leaves everything as it was.
+ * Connects the peripheral that the user picked. Disconnects all others only after that, so that a failed attempt
+ * doesn't cost the current connection.
  */
 export async function connectPickedPeripheral(
   id: string,
@@ -27,7 +27,7 @@ export async function connectPickedPeripheral(
     await BleManager.disconnectOthers(id);
     throwIfAborted(signal, RETRY_ABORTED);
   } catch (error) {
-    // Somebody else stopped all attempts: for who waits for this one it has failed.
+    // Another caller has stopped all attempts. For this caller, that is a failure and not a cancellation.
     throw !signal.aborted && isTransferCancelledError(error)
       ? BleError.create('CONNECT_FAILED', error)
       : error;

@@ -55,7 +55,7 @@ beforeEach(() => {
 });
 
 describe('reading', () => {
-  test('stores the device and how it is reached', async () => {
+  test('stores the device and associates its serial number with the peripheral', async () => {
     const { read } = await render(useDeviceRead);
     const { deviceInfo } = await act(() => read());
     expect(deviceInfo.sn).toBe(SN);
@@ -64,7 +64,7 @@ describe('reading', () => {
     expect(DevicePasswordManager.getPasswordBySn(SN)).toEqual({ password: '123456', isRemember: true });
   });
 
-  test('leaves nothing behind when it fails', async () => {
+  test('stores nothing when it fails', async () => {
     device.link.answer = () => 'EF 31 EE';
     const { read } = await render(useDeviceRead);
     await expect(read()).rejects.toMatchObject({ name: 'CHECK_PASSWORD_ERROR' });
@@ -73,7 +73,7 @@ describe('reading', () => {
 });
 
 describe('writing', () => {
-  test('sends what changes, or what it is told to send whole', async () => {
+  test('sends only changed settings, and those in `skipDiffKeys` even if unchanged', async () => {
     const wifiSetting = { ssid: 'Office', security_mode: 2 };
     store({ wifiSetting });
     const { write } = await render(() => useDeviceWrite(SN));
@@ -85,7 +85,7 @@ describe('writing', () => {
     expect(writes()[1]).toContain(textField('Office', 32));
   });
 
-  test('replaces the stored record by what was written of it', async () => {
+  test('replaces stored nested settings with only the written fields', async () => {
     store({ httpSetting: { ...SERVER, activate_flag: 0 } });
     const { write } = await render(() => useDeviceWrite(SN));
     await act(() => write({ httpSetting: { server_address: '' } }));
@@ -94,7 +94,7 @@ describe('writing', () => {
     for (const part of [ADDRESS, PORT, PATH, FLAG]) expect(writes()[1]).toContain(part);
   });
 
-  test('fails when the connected device knows none of the settings', async () => {
+  test('rejects when the connected device supports none of the settings', async () => {
     device.link.answer = (request) =>
       request === FULL_READ ? `${FULL_READ_ACCEPTED} ${identity(LORA_SN)}` : undefined;
     store({});
@@ -111,14 +111,14 @@ describe('writing', () => {
     [{ wifiSetting: { password: 'x'.repeat(33) } }, 'Network Password cannot exceed 32 bytes'],
     [{ httpSetting: { server_address: 'x'.repeat(65) } }, 'Server URL cannot exceed 64 bytes'],
     [{ httpSetting: { activate_path: 'x'.repeat(65) } }, 'Activation Path cannot exceed 64 bytes'],
-  ])('refuses %j, which the device has no room for', async (settings, message) => {
+  ])('rejects %j, which is too long for the device', async (settings, message) => {
     store({});
     const { write } = await render(() => useDeviceWrite(SN));
     await expect(write(settings)).rejects.toThrow(message);
     expect(device.requests).toEqual([]);
   });
 
-  test('needs a connected device', async () => {
+  test('rejects without a connected device', async () => {
     store({});
     device.link.current = null;
     const { write } = await render(() => useDeviceWrite(SN));
@@ -127,7 +127,7 @@ describe('writing', () => {
     });
   });
 
-  test('needs a stored device', async () => {
+  test('rejects for a device that is not stored', async () => {
     const { write } = await render(() => useDeviceWrite('unknown'));
     await expect(write({ wifiSetting: { ssid: 'Office' } })).rejects.toThrow(
       'device info is null for id: unknown',
@@ -136,10 +136,10 @@ describe('writing', () => {
   });
 });
 
-describe('pointing a device at the server', () => {
+describe('writing the server address', () => {
   const connect = () => render(() => useDeviceServerConnect(SN));
 
-  test('does nothing when the device knows the server, unless it is forced', async () => {
+  test('does nothing when the settings are already correct, unless `force` is set', async () => {
     store({ httpSetting: { ...SERVER, activate_flag: 0 } });
     const { syncServerConfig } = await connect();
     await expect(syncServerConfig()).resolves.toEqual({ synced: false });
@@ -148,7 +148,7 @@ describe('pointing a device at the server', () => {
     expect(device.requests).toEqual([FULL_READ, 'C6']);
   });
 
-  test('goes by what the device just said, not by what was stored', async () => {
+  test('compares with the settings that were just read, not with the stored ones', async () => {
     store({ httpSetting: { ...SERVER, activate_flag: 0 } });
     const { syncServerConfig } = await connect();
     const currentHttpSetting = { ...SERVER, server_address: '' };
@@ -157,7 +157,7 @@ describe('pointing a device at the server', () => {
     expect(writes()[0]).toContain(ADDRESS);
   });
 
-  test('leaves a device the token that only the device knows', async () => {
+  test('keeps an activation token that only the device has', async () => {
     store({});
     const { syncServerConfig } = await connect();
     const currentHttpSetting = { ...SERVER, activate_path: `${SERVER.activate_path}?token=abc` };
@@ -167,7 +167,7 @@ describe('pointing a device at the server', () => {
     expect(writes()[0]).not.toContain('B9 45');
   });
 
-  test('waits until the device has reached it, but not for ever', async () => {
+  test('waits until the device is connected to the server, and rejects after three checks', async () => {
     const { waitForServerConnect } = await connect();
     const wait = async (...statuses: string[]) => {
       device.link.answer = (request) =>

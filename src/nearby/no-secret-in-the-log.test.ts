@@ -22,7 +22,7 @@ const SECRETS = {
   activationToken: 'act1vation-t0ken',
 };
 
-/** As they are, and as the hex digits that a dump of bytes would show. */
+/** Each secret as text and in hex, as a log of bytes would contain it. */
 const spellings = Object.values(SECRETS).flatMap((secret) => [secret, Buffer.from(secret).toString('hex')]);
 
 async function hook<Result>(use: () => Result): Promise<Result> {

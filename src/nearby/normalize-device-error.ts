@@ -3,8 +3,8 @@ import { translate } from '@/i18n/i18n';
 import { resolveBleErrorMessage } from './resolve-ble-error-message';
 
 /**
- * As `normalizeUnknownError`, for pages that show what a device says of a failure: "Wrong password" would be read
- * there as that of the WiFi or the account.
+ * Like `normalizeUnknownError`, but replaces the message "Wrong password" of a device, which the user could take for
+ * the WiFi or account password.
  */
 export function normalizeDeviceError(thrown: unknown, fallbackMessage: string): Error {
   const error = normalizeUnknownError(thrown, fallbackMessage);

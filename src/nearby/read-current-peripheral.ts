@@ -1,10 +1,9 @@
 import type { BlePeripheral } from '@/ble/ble-peripheral';
 import { BleManager } from '@/device-ops/wiring';
 
-/** The Bluetooth layer changes its records in place, which would draw nothing: a screen holds copies. */
+/** The Bluetooth layer mutates its records, which doesn't trigger a render. React state needs a copy. */
 export const copyOfPeripheral = (record: BlePeripheral): BlePeripheral => ({ ...record });
 
-/** The peripheral that was connected last, as it is now. */
 export function readCurrentPeripheral(): BlePeripheral | null {
   const current = BleManager.getCurrentConnectedPeripheral();
   return current && copyOfPeripheral(current);

@@ -15,6 +15,6 @@ it.each([
   [new Error('oldProtocolResponse'), 'This device model is not supported'],
   [new Error(''), 'Unknown error'],
   ['Device disconnected', 'Unknown error'],
-])('%s is told as "%s"', (failure, text) => {
+])('shows %s as "%s"', (failure, text) => {
   expect(resolveBleErrorMessage(failure, translate)).toBe(text);
 });

@@ -3,9 +3,9 @@ import type { ChildLogger } from '@/core/log/create-logger';
 import { throwIfAborted } from '@/core/timing/cancellation';
 
 interface ReconnectOptions {
-  /** Left out when there is no way to find the device again. */
+  /** Undefined when the device can't be found again. */
   reconnect?: (signal: AbortSignal) => Promise<unknown>;
-  /** The message of the error that ends an aborted run. */
+  /** Message of the error that an aborted run rejects with. */
   abortMessage: string;
   logger: ChildLogger;
 }
@@ -15,7 +15,7 @@ export type RunWithBleReconnect = <Result>(
   signal: AbortSignal,
 ) => Promise<Result>;
 
-/** For the exchanges of one run: the first one that a lost link ends is repeated over a new connection. */
+/** Returns a function that runs device operations. It reconnects after the first lost connection, and retries once. */
 export function createRunWithBleReconnect(options: ReconnectOptions): RunWithBleReconnect {
   const { reconnect, abortMessage, logger } = options;
   let hasReconnected = false;

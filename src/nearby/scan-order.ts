@@ -1,8 +1,8 @@
 import type { BlePeripheral } from '@/ble/ble-peripheral';
 
 /**
- * The order of a scan's list: the strongest first, by the signal that each had when it was first seen.
- * Later readings move no row, so that a finger hits the device it was aiming at.
+ * Sorts the devices of a scan by the signal strength at their discovery, the strongest first. Later readings don't
+ * change the order, so that the user doesn't tap the wrong row.
  */
 export class ScanOrder {
   private readonly anchors = new Map<string, { initialSignal: number; sequence: number }>();

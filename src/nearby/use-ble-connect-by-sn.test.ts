@@ -16,15 +16,15 @@ async function open(options?: BleConnectBySnOptions, sn: string | undefined = A.
   const current = () => hook.result.current;
   const outcomes: unknown[] = [];
   const note = (outcome: unknown) => void outcomes.push(outcome);
-  /** Goes on at once; `outcomes` tells later what became of it. */
+  /** Doesn't wait for the connection. Its result or error is added to `outcomes`. */
   const connect = (signal?: AbortSignal) => void current().connect(signal).then(note, note);
   return { ...stack, hook, connectBySn, stopConnectBySn, current, connect, outcomes };
 }
 
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
 
-describe('on request', () => {
-  it('connects, shows how far it is, and needs no scan the next time', async () => {
+describe('manual', () => {
+  it('connects, shows the progress, and does not search again while connected', async () => {
     const onSuccess = jest.fn();
     const { current, connectBySn, connect, outcomes } = await open({ onSuccess });
     await act(async () => connect());
@@ -43,7 +43,7 @@ describe('on request', () => {
     ]);
   });
 
-  it('tells in three ways that the device is not there', async () => {
+  it('reports a missing device in `error`, through `onError`, and by rejecting', async () => {
     const onError = jest.fn();
     const { current, deviceOf, connect, outcomes } = await open({
       scanTimeout: 2000,
@@ -61,7 +61,7 @@ describe('on request', () => {
     expect(current()).toMatchObject({ status: 'idle', peripheral: null, error: null });
   });
 
-  it.each(['cancel', 'signal'])('ends with false when it is stopped by %s', async (means) => {
+  it.each(['cancel', 'signal'])('resolves with false when it is stopped by %s', async (means) => {
     const onError = jest.fn();
     const { current, connect, outcomes } = await open({ onError });
     const controller = new AbortController();
@@ -73,13 +73,13 @@ describe('on request', () => {
     expect(onError).not.toHaveBeenCalled();
   });
 
-  it('has nothing to do without a serial number', async () => {
+  it('resolves with false without a serial number', async () => {
     const { current, connectBySn } = await open(undefined, '');
     await expect(act(() => current().connect())).resolves.toBe(false);
     expect(connectBySn).not.toHaveBeenCalled();
   });
 
-  it('finds the device when a retry cancels and connects in the same moment', async () => {
+  it('finds the device when `cancel` and `connect` are called immediately after each other', async () => {
     const { current, deviceOf, connect, outcomes } = await open({ maxRetries: 0 });
     deviceOf(A).faults.ignoreConnects = true;
     await act(async () => connect());
@@ -95,7 +95,7 @@ describe('on request', () => {
     expect(deviceOf(A).link).not.toBeNull();
   });
 
-  it('hears nothing of a run that was cancelled, however late it fails', async () => {
+  it('ignores the late failure of a cancelled run', async () => {
     const onError = jest.fn();
     const { current, connectBySn, connect, outcomes } = await open({ onError });
     let failLate = () => {};
@@ -112,7 +112,7 @@ describe('on request', () => {
     expect(onError).not.toHaveBeenCalled();
   });
 
-  it('stops when the screen is left', async () => {
+  it('stops when the screen unmounts', async () => {
     const { hook, radio, deviceOf, connect, outcomes } = await open();
     await act(async () => connect());
     await pass(130);
@@ -123,8 +123,8 @@ describe('on request', () => {
   });
 });
 
-describe('by itself', () => {
-  it('tries once for each serial number, without showing it', async () => {
+describe('silent', () => {
+  it('tries once after each change of the serial number, without showing progress or errors', async () => {
     const onError = jest.fn();
     const { current, hook, connectBySn, deviceOf } = await open({ silent: true, onError });
     deviceOf(A).isAwake = false;
@@ -147,7 +147,7 @@ describe('by itself', () => {
     expect(await searched(A.sn)).toEqual([A.sn, B.sn, A.sn]);
   });
 
-  it('makes way for a connection that the user asks for', async () => {
+  it('is replaced by a manual run', async () => {
     const { current, connect, outcomes } = await open({ silent: true, maxRetries: 0 });
     // The silent run is about to connect the device, which then no longer advertises.
     await pass(130);
@@ -157,7 +157,7 @@ describe('by itself', () => {
     expect(current().status).toBe('connected');
   });
 
-  it('is left to finish when the screen is left', async () => {
+  it('continues after the screen has unmounted, without calling `onSuccess`', async () => {
     const onSuccess = jest.fn();
     const { hook, stopConnectBySn, deviceOf } = await open({ silent: true, onSuccess });
     await hook.unmount();

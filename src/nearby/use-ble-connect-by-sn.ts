@@ -9,12 +9,12 @@ import { getTargetConnectedPeripheral } from './get-target-connected-peripheral'
 
 export type BleConnectStatus = 'idle' | ConnectBySnStage | 'error';
 
-/** Asked for by the user, with its progress shown; or made by itself, and then without a word when it fails. */
+/** "manual": started by the user, shows progress and errors. "silent": started by the app, only logs errors. */
 type BleConnectMode = 'manual' | 'silent';
 
 export interface BleConnectBySnOptions
   extends Pick<ConnectBySnOptions, 'scanTimeout' | 'maxRetries' | 'retryInterval'> {
-  /** Connects by itself when the screen opens and when the serial number changes, once for each. */
+  /** Connects automatically, once when the screen mounts and once after each change of the serial number. */
   silent?: boolean;
   silentTimeout?: number;
   onSuccess?: (peripheral: BlePeripheral, mode: BleConnectMode) => void;
@@ -42,11 +42,10 @@ function buildSearch(mode: BleConnectMode, options: BleConnectBySnOptions): Conn
     : { scanTimeout, maxRetries, retryInterval };
 }
 
-/** Connects to the device with that serial number. */
 export function useBleConnectBySn(sn: string | undefined, options: BleConnectBySnOptions = {}) {
   const { silent = false } = options;
   const [connection, setConnection] = useState(IDLE);
-  /** Each run is its own token: once another one has taken its place, it changes nothing any more. */
+  /** The current run. Progress and results of all others are ignored. */
   const presentRun = useRef<{ mode: BleConnectMode } | null>(null);
 
   const succeed = useStableCallback((peripheral: BlePeripheral, mode: BleConnectMode) => {
@@ -55,7 +54,7 @@ export function useBleConnectBySn(sn: string | undefined, options: BleConnectByS
     options.onSuccess?.(peripheral, mode);
   });
 
-  /** Throws what the caller has to know: neither a cancellation nor a silent failure. */
+  /** Throws the error unless the run was cancelled or silent. */
   const fail = useStableCallback((failure: unknown, mode: BleConnectMode) => {
     presentRun.current = null;
     const error = failure instanceof Error ? failure : new Error(String(failure));
@@ -76,7 +75,7 @@ export function useBleConnectBySn(sn: string | undefined, options: BleConnectByS
       succeed(connected, mode);
       return true;
     }
-    // Two searches at once take the device from each other: once connected, it no longer advertises.
+    // A connected device doesn't advertise: of two searches at the same time, one would not find it.
     if (presentRun.current) stopConnecting();
     const ownRun = { mode };
     presentRun.current = ownRun;
@@ -110,7 +109,7 @@ export function useBleConnectBySn(sn: string | undefined, options: BleConnectByS
 
   useEffect(
     () => () => {
-      // A silent run is left to finish; nobody hears of its outcome.
+      // A silent run continues, but its result is ignored.
       if (presentRun.current?.mode === 'manual') stopConnecting();
       presentRun.current = null;
     },
@@ -119,7 +118,7 @@ export function useBleConnectBySn(sn: string | undefined, options: BleConnectByS
 
   return {
     ...connection,
-    /** False when there was nothing to connect or the run was cancelled; any other failure rejects. */
+    /** Resolves with false without a serial number, or when cancelled or replaced. Rejects with other errors. */
     connect: useStableCallback((signal?: AbortSignal) => run('manual', signal)),
     cancel: useStableCallback(() => {
       presentRun.current = null;

@@ -10,11 +10,11 @@ jest.mock('@/device-ops/wiring', () => jest.requireActual('./wiring.fixture'));
 jest.useFakeTimers();
 afterEach(() => jest.clearAllTimers());
 
-/** A screen that opens while the phone is connected to A. */
+/** Renders the hook while A is connected. */
 async function open(options: BleConnectedPeripheralOptions = {}) {
   const stack = await startBle();
   await run(stack.ble.connectBySn(A.sn));
-  // As screens do, with new callbacks at every render.
+  // Screens pass new callbacks with every render.
   const hook = await renderHook(() =>
     useBleConnectedPeripheral({ ...options, onDisconnect: (lost) => options.onDisconnect?.(lost) }),
   );
@@ -24,7 +24,7 @@ async function open(options: BleConnectedPeripheralOptions = {}) {
 
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
 
-it('follows the connected device', async () => {
+it('is updated when devices connect and disconnect', async () => {
   const onConnect = jest.fn();
   const onDisconnect = jest.fn();
   const { current, ble, deviceOf, hook } = await open({ onConnect, onDisconnect });
@@ -40,13 +40,13 @@ it('follows the connected device', async () => {
   expect(onDisconnect).toHaveBeenCalledTimes(1);
 });
 
-it('shows that nothing is connected once Bluetooth is off', async () => {
+it('is disconnected after Bluetooth has been switched off', async () => {
   const { current, radio } = await open();
   await act(async () => radio.events.emit('DidUpdateState', { state: 'off' }));
   expect(current().isConnected).toBe(false);
 });
 
-it('shows the signal as it changes, when it is asked to look', async () => {
+it('updates the signal by polling and on request', async () => {
   const { current, deviceOf } = await open({ enableRssiPolling: true });
   expect(current()).toMatchObject({ rssi: A.rssi, signal: 3 });
   deviceOf(A).rssi = -90;
@@ -57,8 +57,8 @@ it('shows the signal as it changes, when it is asked to look', async () => {
   expect(current().rssi).toBe(-70);
 });
 
-describe('connecting again', () => {
-  it('happens by itself, also when the device takes its time', async () => {
+describe('reconnecting', () => {
+  it('starts automatically, and is retried after a failed attempt', async () => {
     const onReconnectStart = jest.fn();
     const onReconnectSuccess = jest.fn();
     const options = { enableAutoReconnect: true, onReconnectStart, onReconnectSuccess };
@@ -76,7 +76,7 @@ describe('connecting again', () => {
     expect(onReconnectSuccess).toHaveBeenCalledTimes(1);
   });
 
-  it('leaves alone what other devices do', async () => {
+  it('ignores the disconnect of another device', async () => {
     const onDisconnect = jest.fn();
     const { current, ble, deviceOf, connect } = await open({ enableAutoReconnect: true, onDisconnect });
     await act(() => run(ble.connectBySn(B.sn)));
@@ -87,7 +87,7 @@ describe('connecting again', () => {
     expect([onDisconnect, connect].map((fn) => fn.mock.calls.length)).toEqual([0, 0]);
   });
 
-  it('is one at a time, and tells when it gives up', async () => {
+  it('ignores a second call while it is running, and reports when the last attempt has failed', async () => {
     const onReconnectFailed = jest.fn();
     const { current, deviceOf, connect } = await open({ maxReconnectAttempts: 1, onReconnectFailed });
     deviceOf(A).faults.refuseConnects = 99;
@@ -109,7 +109,7 @@ describe('connecting again', () => {
     expect(connect).not.toHaveBeenCalled();
   });
 
-  it.each([0, 99])('ends quietly when the screen is left (%i refusals)', async (refuseConnects) => {
+  it.each([0, 99])('ends silently when the screen unmounts (%i refused attempts)', async (refuseConnects) => {
     const onReconnectFailed = jest.fn();
     const onReconnectSuccess = jest.fn();
     const options = { enableAutoReconnect: true, onReconnectFailed, onReconnectSuccess };

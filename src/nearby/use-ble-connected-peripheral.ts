@@ -18,11 +18,11 @@ export interface BleConnectedPeripheralOptions extends BleReconnectOptions {
 
 const logger = Logger.extend('useBleConnectedPeripheral');
 
-/** Follows the connected peripheral; when it is lost, it can be connected again. */
+/** State of the connected peripheral, which can be reconnected after a disconnect. */
 export function useBleConnectedPeripheral(options: BleConnectedPeripheralOptions = {}) {
   const { enableRssiPolling = false, rssiPollingInterval = 5000 } = options;
   const [peripheral, setPeripheral] = useState(readCurrentPeripheral);
-  /** The peripheral that is followed, also after it was lost. */
+  /** Kept after a disconnect, for reconnecting. */
   const followed = useRef(peripheral);
   const { isReconnecting, reconnectAttempts, reconnectTo, cancelReconnect } = useBleReconnect(options);
 
@@ -59,7 +59,7 @@ export function useBleConnectedPeripheral(options: BleConnectedPeripheralOptions
   });
 
   const handleDisconnect = useStableCallback((lost: BlePeripheral) => {
-    // Another device going away must neither clear this one nor be connected in its place.
+    // The disconnect of another device must neither clear this one nor start a reconnect.
     if (followed.current && followed.current.id !== lost.id) return;
     followed.current = lost;
     setPeripheral(null);
@@ -71,7 +71,7 @@ export function useBleConnectedPeripheral(options: BleConnectedPeripheralOptions
     const subscriptions = [
       BleManager.on(BleEvent.connect, handleConnect),
       BleManager.on(BleEvent.disconnect, handleDisconnect),
-      // Switching Bluetooth off ends the connection without a `disconnect`.
+      // Switching Bluetooth off ends the connection without a `disconnect` event.
       BleManager.on(BleEvent.stateChange, (state) => {
         if (!BleManager.checkIsBleReady(state))
           setPeripheral((last) => last && { ...last, connected: false });

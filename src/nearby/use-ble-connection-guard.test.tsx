@@ -22,16 +22,19 @@ it.each([
   { bleStatus: 'connecting', isConnected: false, runs: 0, asks: false },
   { bleStatus: 'idle', isConnected: true, runs: 1, asks: false },
   { bleStatus: 'found', isConnected: false, runs: 0, asks: true },
-] as const)('with $bleStatus and connected $isConnected: runs $runs, asks $asks', async (given) => {
-  const { current } = await open(given);
-  const action = jest.fn(() => 'done');
-  const result = await act(async () => current().withBleConnection(action));
-  expect(result).toBe(given.runs ? 'done' : undefined);
-  expect(action).toHaveBeenCalledTimes(given.runs);
-  expect(current().bleGuideModalVisible).toBe(given.asks);
-});
+] as const)(
+  'status $bleStatus, connected $isConnected: runs the action $runs times, asks to connect: $asks',
+  async (given) => {
+    const { current } = await open(given);
+    const action = jest.fn(() => 'done');
+    const result = await act(async () => current().withBleConnection(action));
+    expect(result).toBe(given.runs ? 'done' : undefined);
+    expect(action).toHaveBeenCalledTimes(given.runs);
+    expect(current().bleGuideModalVisible).toBe(given.asks);
+  },
+);
 
-it('connects, reads the device and then does what was asked for last', async () => {
+it('connects, reads the device, and then runs the last requested action', async () => {
   const steps: string[] = [];
   const step = (name: string) => async () => void steps.push(name);
   const { current } = await open({ connect: step('connect'), afterConnect: step('read') });
@@ -51,7 +54,7 @@ it('connects, reads the device and then does what was asked for last', async () 
   expect(texts()).toEqual(['Operation successful']);
 });
 
-it('says what went wrong, and forgets what was to be done', async () => {
+it('shows the error and discards the action when connecting fails', async () => {
   const connect = jest.fn().mockRejectedValueOnce(BleError.create('PERIPHERAL_NOT_FOUND'));
   const { current } = await open({ connect });
   const action = jest.fn();
@@ -64,7 +67,7 @@ it('says what went wrong, and forgets what was to be done', async () => {
   expect(action).not.toHaveBeenCalled();
 });
 
-it('ends without a word when the connection is cancelled', async () => {
+it('ends silently when connecting is cancelled', async () => {
   let cancel = () => {};
   const connect = () => new Promise((resolve) => (cancel = () => resolve(false)));
   const { current, afterConnect } = await open({ connect });
@@ -78,7 +81,7 @@ it('ends without a word when the connection is cancelled', async () => {
   expect([action, afterConnect].map((fn) => fn.mock.calls.length)).toEqual([0, 0]);
 });
 
-it('does nothing more for a screen that was left while the device was read', async () => {
+it('does not run the action when the screen unmounts while the device is being read', async () => {
   let endRead = () => {};
   const { current, hook } = await open({ afterConnect: () => new Promise<void>((end) => (endRead = end)) });
   const action = jest.fn();

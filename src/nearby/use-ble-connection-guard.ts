@@ -10,7 +10,7 @@ import type { BleConnectStatus } from './use-ble-connect-by-sn';
 export interface BleConnectionGuardOptions {
   bleStatus: BleConnectStatus;
   isConnected: boolean;
-  /** Resolves with false when it was cancelled: the guard then ends without a word. */
+  /** Resolves with false when cancelled. The guard then ends silently. */
   connect: () => Promise<unknown>;
   afterConnect?: () => Promise<unknown>;
 }
@@ -19,7 +19,7 @@ const CONNECTING_TOAST_MS = 30_000;
 
 const logger = Logger.extend('useBleConnectionGuard');
 
-/** Runs what needs the device once the phone is connected to it, and asks the user to connect if it is not. */
+/** Runs actions that need a connected device. Without a connection, it first asks the user to connect. */
 export function useBleConnectionGuard(options: BleConnectionGuardOptions) {
   const { bleStatus, isConnected, connect, afterConnect } = options;
   const { t } = useTranslation();
@@ -54,7 +54,7 @@ export function useBleConnectionGuard(options: BleConnectionGuardOptions) {
     try {
       if ((await connect()) === false) return;
       await afterConnect?.();
-      // What was to be done for a screen that was left meanwhile is no longer wanted.
+      // Don't run the action when the user has left the screen in the meantime.
       if (!isShown()) return;
       endConnecting();
       if (action) await action();
@@ -70,7 +70,7 @@ export function useBleConnectionGuard(options: BleConnectionGuardOptions) {
   return {
     bleGuideModalVisible,
     setBleGuideModalVisible,
-    /** The phone searches for the device, connects or reads it. */
+    /** True while the phone searches for the device, connects to it or reads it. */
     isConnecting,
     withBleConnection,
     handleBleConnect,

@@ -9,7 +9,7 @@ import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 export interface BleReconnectOptions {
   maxReconnectAttempts?: number;
   reconnectInterval?: number;
-  /** Told before each attempt; attempts are counted from 1. */
+  /** Called before each attempt. `attempt` counts from 1. */
   onReconnectStart?: (peripheral: BlePeripheral, attempt: number) => void;
   onReconnectFailed?: (peripheral: BlePeripheral) => void;
 }
@@ -30,7 +30,6 @@ function canReconnect(target: BlePeripheral | null): target is BlePeripheral {
   return true;
 }
 
-/** Connects a lost peripheral again, one reconnection at a time. It never rejects. */
 export function useBleReconnect(options: BleReconnectOptions) {
   const [progress, setProgress] = useState(AT_REST);
   const running = useRef<AbortController>(undefined);
@@ -49,7 +48,7 @@ export function useBleReconnect(options: BleReconnectOptions) {
     options.onReconnectFailed?.(target);
   });
 
-  /** Resolves with the peripheral that is connected then, or null. */
+  /** Resolves with the connected peripheral, or null after a failure or when already running. Never rejects. */
   const reconnectTo = useStableCallback(async (target: BlePeripheral | null) => {
     if (running.current || !canReconnect(target)) return null;
     const { maxReconnectAttempts = 3, reconnectInterval = 2000 } = options;
@@ -74,7 +73,7 @@ export function useBleReconnect(options: BleReconnectOptions) {
     }
   });
 
-  /** Takes effect before the next attempt: a connection being made is not stopped. */
+  /** Prevents further attempts, but doesn't stop the current one. */
   const cancelReconnect = useStableCallback(() => {
     if (!running.current) return;
     running.current.abort();

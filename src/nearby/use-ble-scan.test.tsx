@@ -19,7 +19,7 @@ async function open() {
 
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
 
-it('lists devices by their first signal, then by who came first, and keeps them there', async () => {
+it('sorts devices by their first signal strength, then by discovery, until the next scan', async () => {
   const { current, listed, deviceOf, onDiscoverPeripheral } = await open();
   Object.assign(deviceOf(A), { rssi: -75 });
   Object.assign(deviceOf(B), { rssi: -50, isAwake: false });
@@ -45,7 +45,7 @@ it('lists devices by their first signal, then by who came first, and keeps them 
   expect(listed()).toEqual([B, C, A].map(({ peripheralId }) => peripheralId));
 });
 
-it('shows the first device at once, and the others together soon after', async () => {
+it('renders the first device immediately, and the others together after a short delay', async () => {
   const { current, listed, onDiscoverPeripheral } = await open();
   for (const _ of ['a first scan', 'another']) {
     onDiscoverPeripheral.mockClear();
@@ -58,7 +58,7 @@ it('shows the first device at once, and the others together soon after', async (
   }
 });
 
-it('stops its own scan only', async () => {
+it('only stops a scan that it has started', async () => {
   const { current, ble, stopScan } = await open();
   await ble.scan();
   await act(() => current().stopScan());
@@ -70,7 +70,7 @@ it('stops its own scan only', async () => {
   expect(current()).toMatchObject({ isScanning: false, hasCompletedScan: true });
 });
 
-it('leaves no scan behind when the screen is left', async () => {
+it('stops the scan when the screen unmounts', async () => {
   const { current, ble, hook } = await open();
   await act(() => current().startScan());
   await hook.unmount();
@@ -78,9 +78,9 @@ it('leaves no scan behind when the screen is left', async () => {
   expect(ble.isScanning).toBe(false);
 });
 
-it('tells that the phone refuses to scan so often', async () => {
+it('shows an error when the phone rejects too frequent scans', async () => {
   const { current, radio } = await open();
-  // The phone remembers those of before the app was restarted.
+  // Android's scan limit also counts scans from before an app restart.
   for (let scans = 0; scans < 5; scans++) await radio.scan([], 1);
   await act(() => current().startScan());
   await pass(0);
@@ -89,9 +89,9 @@ it('tells that the phone refuses to scan so often', async () => {
 });
 
 it.each([
-  ['the reason', undefined, 'Bluetooth is off'],
-  ['a text of its own without one', 'scan failed', 'Failed to start scanning, please try again'],
-])('tells that it cannot scan, with %s', async (_, failure, text) => {
+  ['the message of the error', undefined, 'Bluetooth is off'],
+  ['a general message for an error without one', 'scan failed', 'Failed to start scanning, please try again'],
+])('when a scan fails to start, shows %s', async (_, failure, text) => {
   const { current, ble, radio } = await open();
   if (failure) jest.spyOn(ble, 'scan').mockRejectedValue(failure);
   radio.setState('off');

@@ -16,7 +16,7 @@ async function renderState(options?: BleStateOptions, prepare?: (radio: Simulate
   return { radio, hook, current: () => hook.result.current };
 }
 
-it('shows how to switch Bluetooth on, and nothing once it is on', async () => {
+it('has a message while Bluetooth is off, and none when it is on', async () => {
   const onStateChange = jest.fn();
   const { radio, current } = await renderState({ onStateChange }, (phone) => phone.setState('off'));
   expect(current()).toMatchObject({ bleState: 'off', isBleReady: false, isInitializing: false });
@@ -38,8 +38,8 @@ it.each([
     'unauthorized',
     'Bluetooth not authorized',
   ],
-  ['anything else', 'No bluetooth support', 'unknown', 'Bluetooth status unknown'],
-])('takes %s for what it is, and catches it', async (_, failure, bleState, title) => {
+  ['any other error', 'No bluetooth support', 'unknown', 'Bluetooth status unknown'],
+])('catches %s during initialization and sets the matching state', async (_, failure, bleState, title) => {
   const onInitError = jest.fn();
   const { current } = await renderState({ onInitError }, (radio) => {
     jest.spyOn(radio, 'start').mockRejectedValue(failure);
@@ -49,7 +49,7 @@ it.each([
   expect(onInitError).toHaveBeenCalledTimes(1);
 });
 
-it('starts nothing for a screen that is left before its time', async () => {
+it('does not initialize when the screen unmounts before `initDelay` has passed', async () => {
   const start = jest.fn();
   const { hook, radio } = await renderState({ initDelay: 500 }, (phone) => {
     jest.spyOn(phone, 'start').mockImplementation(start);
@@ -61,7 +61,7 @@ it('starts nothing for a screen that is left before its time', async () => {
   expect(radio.events.listenerCount).toBe(0);
 });
 
-it('asks for the permission again when the user comes back from the settings', async () => {
+it('initializes again when the user returns from the settings', async () => {
   const onInitialized = jest.fn();
   const { current } = await renderState({ onInitialized }, (radio) => {
     const refusal = BleError.create('PERMISSION_NOT_GRANTED');

@@ -18,7 +18,7 @@ export interface BleStateOptions {
   onInitError?: (error: Error) => void;
 }
 
-/** Starts the phone's Bluetooth for a screen, and tells what to show while it cannot be used. */
+/** Initializes Bluetooth for a screen. `stateContent` is the message to show while it can't be used. */
 export function useBleState(options: BleStateOptions = {}) {
   const { autoInit = true, initDelay = 0 } = options;
   const { t } = useTranslation();
@@ -62,14 +62,14 @@ export function useBleState(options: BleStateOptions = {}) {
     return subscription.off;
   }, []);
 
-  // Once for each visit of the screen: later changes of these two options start nothing.
+  // Initializes once per mount: later changes of these two options have no effect.
   const start = useRef({ autoInit, initDelay });
   useEffect(() => {
     const { autoInit: isWanted, initDelay: delay } = start.current;
     if (!isWanted) return;
     const run = () => {
       logger.debug(delay > 0 ? 'auto init BLE with delay' : 'auto init BLE');
-      // The failure is told by `initError` and `onInitError`; here nobody else waits for it.
+      // `initError` and `onInitError` have already reported the error.
       initBle().catch((error) => logger.warn('auto init BLE failed', error));
     };
     if (delay <= 0) return run();
@@ -80,7 +80,7 @@ export function useBleState(options: BleStateOptions = {}) {
   const goToSettings = useCallback(async (): Promise<void> => {
     const open = BleManager.bleState === 'unauthorized' ? openPermissionSettings : openBluetoothSettings;
     await open().catch((error) => logger.warn('open settings failed', error));
-    // Android doesn't tell that a permission was given meanwhile.
+    // Android doesn't report that a permission was granted in the settings.
     if (!BleManager.isBleReady) {
       await initBle().catch((error) => logger.warn('init BLE after the settings failed', error));
     }

@@ -4,7 +4,7 @@ import { useBleConnectedPeripheral } from './use-ble-connected-peripheral';
 import { useBleConnectionGuard } from './use-ble-connection-guard';
 import { useDeviceRead } from './use-device-read';
 
-/** A device that the phone connects to only once something is asked of it, with the dialog that leads there. */
+/** Connects to a device only when an action needs it. `guide` contains the props for `BleConnectionGuideModal`. */
 export function useConnectableDevice(sn?: string) {
   const { peripheral } = useBleConnectedPeripheral();
   const { status, connect } = useBleConnectBySn(sn, { scanTimeout: 10_000, maxRetries: 1 });
@@ -18,7 +18,7 @@ export function useConnectableDevice(sn?: string) {
   return {
     connect,
     isConnecting: guard.isConnecting,
-    /** Runs the action once the phone is connected to this very device. */
+    /** Runs the action if this device is connected. Otherwise the user is asked to connect first. */
     withBleConnection: guard.withBleConnection,
     guide: {
       visible: guard.bleGuideModalVisible,

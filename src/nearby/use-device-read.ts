@@ -15,7 +15,7 @@ export interface DeviceRead {
 
 const logger = Logger.extend('useDeviceRead');
 
-/** Reads a device and remembers what it is and how it is reached. */
+/** Reads a device, stores its data, and associates its serial number with the peripheral. */
 async function read(peripheralId?: string): Promise<DeviceRead> {
   const { tslInfo } = await DeviceManager.read(peripheralId);
   logger.debug('read tsl info:', redactForLog(tslInfo));
@@ -27,7 +27,7 @@ async function read(peripheralId?: string): Promise<DeviceRead> {
   const deviceInfo = deviceModel.toDeviceInfo();
   if (Object.keys(deviceInfo).length === 0) throw new Error(translate('device.errors.infoInvalid'));
   useDevicesStore.getState().addDevice(deviceInfo);
-  // Another device may have been connected by the time that this one has answered.
+  // Prefers the requested id, because another device may have been connected during the read.
   const id = peripheralId ?? BleManager.getCurrentConnectedPeripheral()?.id;
   if (deviceInfo.sn && id) DevicePasswordManager.associateSnWithBLEId(deviceInfo.sn, id);
   logger.info('read device info success:', redactForLog(deviceInfo));

@@ -12,12 +12,12 @@ import { queryWiFiModel } from './query-wifi-model';
 import { useDeviceWrite, type WriteDevice } from './use-device-write';
 
 export interface ServerSyncOptions {
-  /** What the device activates itself with; the stored device's own when left out. */
+  /** Activation token. Default: that of the stored device. */
   token?: string;
   serverUrl?: string;
-  /** The settings as just read from the device; the stored ones when left out. */
+  /** Settings that were just read from the device. Default: the stored ones. */
   currentHttpSetting?: DeviceOwnSettings;
-  /** Reloads even when the device knows the server already; then there may be nothing to write. */
+  /** Makes the device reload MQTT even if its settings are already correct. */
   force?: boolean;
   waitForConnect?: boolean;
 }
@@ -31,7 +31,7 @@ async function checkServerConnection(): Promise<void> {
 
 const waitForServerConnect = () => retry({ fn: checkServerConnection, ...CONNECTION_CHECKS });
 
-/** Without a known token, the device keeps the one that it has: it could never activate again without it. */
+/** Keeps the device's own token when no other one is known, because it could never activate again without a token. */
 function resolveActivatePath(token?: string, current?: DeviceOwnSettings): string {
   const path = serverConfigService.getDeviceServerActivePath(token);
   const own = current?.activate_path;
@@ -57,7 +57,7 @@ const createSync = (deviceId: string, write: WriteDevice) =>
     };
     if (!force && isSameServer(current, wanted)) return { synced: false };
 
-    // What the device just said goes before what was stored of it: it may have been reset meanwhile.
+    // Settings that were just read take precedence: the stored ones are stale if the device has been reset.
     const base = currentHttpSetting && { allDeviceSettingInfo: { httpSetting: currentHttpSetting } };
     await write({ httpSetting: { ...wanted, activate_flag: 0 } }, base);
     await DeviceManager.reloadMqtt();
@@ -65,7 +65,7 @@ const createSync = (deviceId: string, write: WriteDevice) =>
     return { synced: true };
   };
 
-/** Points a WiFi device, named by its id or serial number, at the server that the app uses. */
+/** Writes the address of the app's server to a WiFi device. `deviceId` is an id or a serial number. */
 export function useDeviceServerConnect(deviceId: string) {
   const { write } = useDeviceWrite(deviceId);
   return useMemo(

@@ -13,9 +13,9 @@ import type { TslInfo } from '@/domain/device/tsl-info';
 import { checkDeviceTexts } from './check-device-texts';
 
 export interface DeviceWriteOptions {
-  /** All present settings, where the caller knows them better than the stored record does. */
+  /** Current settings of the device, to find out what has changed. Default: the stored ones. */
   allDeviceSettingInfo?: DeviceInfo;
-  /** Records to write whole, although they may not have changed. */
+  /** Settings to write even if unchanged. See `deepDiff`. */
   skipDiffKeys?: readonly string[];
 }
 
@@ -36,10 +36,10 @@ function getTypeIdentifier(deviceId: string, deviceInfo: DeviceInfo | undefined)
 }
 
 async function sendToDevice(changes: TslInfo, settings: TslInfo): Promise<void> {
-  // The codec uses the tables of the device that was read last: this has to be the connected one.
+  // The codec uses the resource tables of the last device that was read, which must be the connected one.
   await DeviceManager.ensureDeviceRead();
   const { info, data } = await DataCodecManager.get('ipso').setInfo(changes, [], settings);
-  // Fields that the device's tables don't know are left out without an error.
+  // `setInfo` silently skips fields that aren't in the device's resource tables.
   if (data.length === 0) IPSOProtocolError.throw('NOT_SUPPORT_WRITE');
   logger.debug('write tsl info', redactForLog(info));
   await DeviceManager.write(info, data);
@@ -59,12 +59,12 @@ const createWrite =
     checkDeviceTexts(changes);
     const toTSL = (info: DeviceInfo) => DeviceModel.fromDeviceInfoWithIdentifier(identifier, info).toTSL();
     await sendToDevice(toTSL(changes), toTSL(base ?? settings));
-    // A record within is replaced by what was written of it, so that the next write sends the rest again.
+    // Replaces nested settings with only their written fields, so that the next write sends the other fields again.
     updateDevice(deviceId, changes);
     return { success: true, hasChanges: true };
   };
 
-/** Writes what changes of a stored device's settings. The device is named by its id or its serial number. */
+/** `write` sends only settings that have changed. `deviceId` is an id or a serial number. */
 export function useDeviceWrite(deviceId: string) {
   return useMemo(
     () => ({ write: createWrite(deviceId), updateDeviceInfo: useDevicesStore.getState().updateDevice }),

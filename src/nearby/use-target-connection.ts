@@ -12,13 +12,13 @@ import { useBleState } from './use-ble-state';
 
 interface TargetConnectionOptions {
   sn?: string;
-  /** Connects, again if need be, as long as this holds and Bluetooth works. */
+  /** Connects whenever this is true and Bluetooth is ready. Cancels the attempt when one of them changes. */
   isWanted: boolean;
-  /** The target's own, when it is connected already. */
+  /** Set if the device is already connected. */
   initialPeripheralId?: string;
-  /** For a connection that came about without a peripheral. */
+  /** Error message if connecting ends without a peripheral. */
   missingText: TextKey;
-  /** May ask the target for something first: a failure counts as one of the connection. */
+  /** May exchange data with the device. If it rejects, connecting has failed. */
   onConnected: (peripheralId: string, signal: AbortSignal) => unknown;
 }
 
@@ -33,7 +33,7 @@ function resolvePhase(status: BleConnectStatus, error: Error | null): Phase {
   return status === 'connecting' || status === 'connected' ? 'connecting' : 'locating';
 }
 
-/** Holds the connection of a screen that works on one device, found by its serial number, and ends it with the screen. */
+/** Connects a screen to the device with the serial number `sn`, and disconnects when the screen unmounts. */
 export function useTargetConnection(options: TargetConnectionOptions) {
   const { sn, isWanted, initialPeripheralId, missingText, onConnected } = options;
   const { t } = useTranslation();
@@ -64,7 +64,7 @@ export function useTargetConnection(options: TargetConnectionOptions) {
   });
 
   const isConnecting = isWanted && bluetooth.isBleReady;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt is a connection of its own.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each `attempt` has to connect again.
   useEffect(() => {
     if (!isConnecting) return;
     const controller = new AbortController();
@@ -91,7 +91,7 @@ export function useTargetConnection(options: TargetConnectionOptions) {
       setFailure(null);
       setAttempt((last) => last + 1);
     }),
-    /** For a link that was lost in the middle of the work. */
+    /** For a connection that is lost during an operation. */
     reconnect: search.connect,
     release,
   };

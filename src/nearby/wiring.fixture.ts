@@ -8,14 +8,14 @@ const [a, b, c] = FLEET_IDENTITIES as readonly [FleetIdentity, FleetIdentity, Fl
 
 export { a as A, b as B, c as C };
 
-/** Stands in for the app's own: the one that was placed last. */
+/** Replaces the app's `BleManager`. Set by `placeBle`. */
 export let BleManager: BleManagerClass;
 
 export function placeBle(radio: SimulatedRadio): void {
   BleManager = createBleStack(radio).ble;
 }
 
-/** A fresh Bluetooth layer with three devices around, A the strongest and B the weakest. */
+/** Creates a Bluetooth layer with three devices nearby. A has the strongest signal, B the weakest. */
 export async function startBle() {
   const identities = [a, b, c];
   const devices = identities.map(createFleetDevice);

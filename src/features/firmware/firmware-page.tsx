@@ -1,7 +1,7 @@
 import { useTranslation } from '@/i18n/use-translation';
 import { FeaturePlaceholder } from '@/ui/widgets/feature-placeholder';
 
-/** Not there yet, and linked from nowhere. */
+/** Placeholder. No other page links to it. */
 export function FirmwarePage() {
   const { t } = useTranslation();
   return (

@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import { MyIcon } from '@/ui/icons/my-icon';
 
 interface OtaDeviceIconProps extends Omit<ComponentProps<typeof MyIcon>, 'name'> {
-  /** "gateway"; anything else is a display. */
+  /** `gateway`; every other value is a display. */
   deviceType?: string;
 }
 

@@ -11,13 +11,12 @@ interface OtaListStateProps {
     isLoadMoreError: boolean;
     retryLoadMore: () => unknown;
   };
-  /** For a failed request, whose own message was written for no list. */
+  /** Shown for a failed request. Any other error shows its own message. */
   errorText: string;
-  /** Drawn when there is nothing to list. */
+  /** Rendered when the list is empty. */
   children: ReactNode;
 }
 
-/** What stands in a list without rows. */
 export function OtaListState({ list, errorText, children }: OtaListStateProps) {
   const { isInitialError, initialError, isLoadMoreError } = list;
   const message = initialError instanceof Error ? initialError.message : errorText;

@@ -11,12 +11,12 @@ import type { OtaRetryResource } from './data/submit-ota-upgrade-retry-batches';
 
 interface OtaUpgradeResultModalProps {
   result: OtaUpgradeResponse | null;
-  /** Devices of a request that was never answered. */
+  /** Number of devices in a request with an unknown outcome. */
   unknownCount?: number;
-  /** Devices of a request that was refused as a whole. */
+  /** Number of devices in a request that was rejected as a whole. */
   requestRejectedCount?: number;
   unattemptedCount?: number;
-  /** What was sent, in order: it names the devices of the errors. */
+  /** In the order of the request, because errors refer to devices by index. */
   submittedResources: readonly OtaRetryResource[];
   onClose: () => void;
 }
@@ -26,7 +26,7 @@ function resolveTitle(isIncomplete: boolean, acceptedCount = 0): TextKey {
   return acceptedCount > 0 ? 'ota.result.partialTitle' : 'ota.result.rejectedTitle';
 }
 
-/** Tells which devices of an upgrade request were not accepted, and why. */
+/** Stays closed when the server has accepted all devices. */
 export function OtaUpgradeResultModal({
   result,
   unknownCount = 0,

@@ -6,7 +6,7 @@ import { BleGuide, type BleGuideTarget } from './ble-guide';
 
 interface GuideDialog {
   title?: TextKey;
-  /** Spoken where no title is seen. */
+  /** Accessible name of a modal without a visible title. */
   name?: TextKey;
   confirm: TextKey;
   hasCancel: boolean;
@@ -32,7 +32,7 @@ interface BleConnectionGuideModalProps {
   onConfirm: () => void;
 }
 
-/** Shows how to switch on the Bluetooth of a device or gateway before the phone connects to it. */
+/** Explains how to switch on the Bluetooth of a device or gateway before connecting to it. */
 export function BleConnectionGuideModal({
   visible,
   setVisible,

@@ -10,7 +10,6 @@ interface BleEnableGuideCardProps {
   description?: string;
 }
 
-/** Shows how to switch on a device's Bluetooth. */
 export function BleEnableGuideCard({ className, title, description }: BleEnableGuideCardProps) {
   const { t } = useTranslation();
   return (

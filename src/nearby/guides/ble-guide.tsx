@@ -22,7 +22,7 @@ interface BleGuideProps {
   pictureHeight?: number;
 }
 
-/** How to switch on the Bluetooth of a device or gateway, in a picture and in words. */
+/** Explains how to switch on the Bluetooth of a device or gateway. */
 export function BleGuide({ target, pictureHeight = 160 }: BleGuideProps) {
   const { t } = useTranslation();
   const { description, picture } = guides[target];

@@ -1,14 +1,14 @@
 import type { Translate } from '@/i18n/translation';
 
-/** What a screen shows in place of its own content while Bluetooth cannot be used. */
+/** Message to show while the phone's Bluetooth can't be used. */
 export interface BleStateContent {
   title: string;
   description: string;
   buttonText: string | null;
   showImage: boolean;
-  /** A packaged picture. */
+  /** Asset from `require`. */
   image?: number;
-  /** Whether the button leads to the phone's Bluetooth settings; otherwise it only confirms. */
+  /** True when the user can change the state in the phone's settings. */
   hasAction: boolean;
 }
 
@@ -21,7 +21,7 @@ interface ContentKeys {
 const SETTINGS_BUTTON = { buttonText: 'ble.permissions.goToSettings', hasAction: true };
 const CONFIRM_BUTTON = { buttonText: 'common.buttons.confirm' };
 
-/** The description's key is the title's with "Desc" at its end. */
+/** The key of the description is the key of the title with the suffix "Desc". */
 const CONTENT_KEYS = new Map<string | null, ContentKeys>([
   ['off', { title: 'ble.status.poweredOff', ...SETTINGS_BUTTON }],
   ['unauthorized', { title: 'ble.status.unauthorized', ...SETTINGS_BUTTON }],
@@ -31,7 +31,7 @@ const CONTENT_KEYS = new Map<string | null, ContentKeys>([
   [null, { title: 'ble.status.initializing', buttonText: null }],
 ]);
 
-/** Null while there is nothing to tell. */
+/** Returns null for states without a message, such as "on". */
 export function resolveBleStateContent(state: string | null, t: Translate): BleStateContent | null {
   const keys = CONTENT_KEYS.get(state);
   if (!keys) return null;
@@ -40,7 +40,7 @@ export function resolveBleStateContent(state: string | null, t: Translate): BleS
     title: t(title),
     description: t(`${title}Desc`),
     buttonText: buttonText && t(buttonText),
-    // Only where the user can do something about it is there something to picture.
+    // The image shows the switch in the phone's settings.
     showImage: hasAction,
     ...(hasAction && { image: require('../../../assets/images/enable-ble.png') }),
     hasAction,

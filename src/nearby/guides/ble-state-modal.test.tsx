@@ -34,7 +34,7 @@ async function renderAt(first: BleAdapterState | null, ignoreStates?: BleAdapter
 const title = () => screen.queryByRole('heading')?.props.children;
 const settle = () => act(async () => void jest.advanceTimersByTime(1500));
 
-test('tells once about each new state that needs a word', async () => {
+test('opens once for each new state that has a message', async () => {
   const switchTo = await renderAt(null);
   expect(title()).toBeUndefined();
   await switchTo('off');
@@ -47,7 +47,7 @@ test('tells once about each new state that needs a word', async () => {
   expect(title()).toBeDefined();
 });
 
-test('the button leads to the settings; closed by the user, the sheet stays closed', async () => {
+test('the button opens the settings and closes the sheet, which then stays closed', async () => {
   const switchTo = await renderAt('off');
   await fireEvent.press(screen.getByRole('button', { name: 'Go to Settings' }));
   expect(mockGoToSettings).toHaveBeenCalledTimes(1);
@@ -56,7 +56,7 @@ test('the button leads to the settings; closed by the user, the sheet stays clos
   expect(title()).toBeUndefined();
 });
 
-test('a state without a remedy has no button, an ignored one no sheet', async () => {
+test('shows no settings button for an unsupported phone, and no sheet for an ignored state', async () => {
   const switchTo = await renderAt('unauthorized', ['unauthorized']);
   expect(title()).toBeUndefined();
   await switchTo('unsupported');

@@ -8,13 +8,13 @@ import { useBleState } from '../use-ble-state';
 
 interface BleStateModalProps {
   enabled?: boolean;
-  /** Adapter states that are left without a word. */
+  /** States for which the modal doesn't open. */
   ignoreStates?: readonly BleAdapterState[];
 }
 
 const noStates: readonly BleAdapterState[] = [];
 
-/** Tells, once for each new state, that the phone's Bluetooth can't be used as it is. */
+/** Opens once for each new state in which the phone's Bluetooth can't be used. */
 export function BleStateModal({ enabled = true, ignoreStates = noStates }: BleStateModalProps) {
   const { bleState, stateContent, goToSettings } = useBleState({ autoInit: true });
   const [isOpen, setIsOpen] = useState(false);

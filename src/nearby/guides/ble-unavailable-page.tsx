@@ -17,7 +17,7 @@ interface BleUnavailablePageProps {
   onAction: () => void;
 }
 
-/** Stands in for a page that needs Bluetooth while the phone's can't be used. */
+/** Replaces a page that needs Bluetooth while the phone's Bluetooth can't be used. */
 export function BleUnavailablePage({
   title,
   testID,

@@ -10,7 +10,7 @@ interface DeviceFoundHelpEntryProps {
   onPress: () => void;
 }
 
-/** The link to help for whoever misses a device in a list or a search. */
+/** Link to the help for users who can't find their device. */
 export function DeviceFoundHelpEntry({ label, className, onPress }: DeviceFoundHelpEntryProps) {
   const { t } = useTranslation();
   return (

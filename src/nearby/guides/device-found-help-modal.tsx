@@ -14,7 +14,7 @@ interface DeviceFoundHelpModalProps {
   onClose: () => void;
 }
 
-/** Tells whoever misses a device or gateway how to make it show up. */
+/** Help for users who can't find their device or gateway. */
 export function DeviceFoundHelpModal({ visible, targetType = 'device', onClose }: DeviceFoundHelpModalProps) {
   const { t } = useTranslation();
   const { title, pictureHeight } = dialogs[targetType];

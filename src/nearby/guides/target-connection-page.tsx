@@ -13,11 +13,11 @@ interface TargetConnectionPageProps {
   sn: string;
   connection: TargetConnection;
   onBack: () => void;
-  /** Offers help with a display that can't be found. */
+  /** Shows a link to the help for displays after a failed attempt. */
   hasHelp?: boolean;
 }
 
-/** What a screen shows until its device is connected. */
+/** Shown until the device is connected. */
 export function TargetConnectionPage({
   title,
   sn,

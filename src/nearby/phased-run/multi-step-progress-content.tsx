@@ -14,16 +14,15 @@ interface MultiStepProgressContentProps {
   steps: readonly ProgressStep[];
   description?: string;
   hint?: string;
-  /** Colour of a running phase's spinner. */
+  /** Color of the spinner of a running step. */
   loadingColor?: ColorValue;
-  /** A retry is being started. */
+  /** Disables the retry button and shows a spinner on it. */
   isBusy?: boolean;
   retryText?: string;
   testID?: string;
   onRetry?: () => void;
 }
 
-/** The phases of a long device operation; whoever runs them keeps `steps` up to date. */
 export function MultiStepProgressContent({
   steps,
   description,

@@ -13,14 +13,14 @@ interface PhasedRunPageProps<Name extends string> {
   run: { steps: readonly PhaseStep<Name>[]; description: string; isRunning: boolean };
   looks: Record<Name, { title: TextKey; iconName: ProgressStep['iconName'] }>;
   hint: string;
-  /** Left out while there is no way back. */
+  /** Without it, the page has no back button. */
   onBack?: () => void;
   onRetry: () => void;
-  /** Drawn over the page. */
+  /** For dialogs above the page. */
   children?: ReactNode;
 }
 
-/** What the user sees of a phased run. */
+/** Shows the progress of `usePhasedRun`. */
 export function PhasedRunPage<Name extends string>({
   title,
   run,

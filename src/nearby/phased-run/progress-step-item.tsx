@@ -12,13 +12,13 @@ interface ProgressStepItemProps {
   title: string;
   status: ProgressStepStatus;
   errorMessage?: string;
-  /** Draws the line down to the next phase. */
+  /** Renders a line to the next step. */
   showConnector?: boolean;
   loadingColor?: ColorValue;
 }
 
 interface StatusLook {
-  /** What a screen reader says of the indicator. */
+  /** Accessible name of the indicator. */
   name: TextKey;
   title: string;
   indicator: (loadingColor?: ColorValue) => ReactNode;

@@ -2,17 +2,16 @@ import type { myIconGlyphs } from '@/ui/icons/my-icon-glyphs';
 
 export type ProgressStepStatus = 'pending' | 'loading' | 'completed' | 'error';
 
-/** One phase of a long device operation. */
 export interface ProgressStep {
   key: string;
   title: string;
   status: ProgressStepStatus;
-  /** Shown while the phase has failed. */
+  /** Only shown while the status is `error`. */
   errorMessage?: string;
-  /** Stands at the top of the page while this phase is the one that matters; "setting" by default. */
+  /** Shown at the top of the page while this is the headline step. Default: "setting". */
   iconName?: keyof typeof myIconGlyphs;
 }
 
-/** The phase that matters now: the first one that runs or has failed. */
+/** Returns the first step that is running or has failed, otherwise the first step. */
 export const findHeadlineStep = (steps: readonly ProgressStep[]): ProgressStep | undefined =>
   steps.find(({ status }) => status === 'loading' || status === 'error') ?? steps[0];

@@ -8,16 +8,16 @@ import { normalizeDeviceError } from '../normalize-device-error';
 import type { ProgressStepStatus } from './progress-step';
 
 export interface PhaseTools {
-  /** Ends with the run; to be looked at after every wait. */
+  /** Aborts when the run is cancelled. The phase has to check it after every `await`. */
   signal: AbortSignal;
-  /** The line that tells the user what happens just now. */
+  /** Sets the description of the current work. */
   describe: (text: TextKey) => void;
 }
 
 export interface RunPhase<Name extends string, Input> {
   phase: Name;
   run: (input: Input, tools: PhaseTools) => Promise<unknown>;
-  /** What is told of the phase once it is over. */
+  /** Description after the phase has succeeded. */
   doneText: TextKey;
   failedText: TextKey;
 }
@@ -30,7 +30,7 @@ export interface PhaseStep<Name extends string> {
 
 interface PhasedRunOptions<Name extends string, Input> {
   phases: readonly RunPhase<Name, Input>[];
-  /** For a failure without words of its own. */
+  /** For errors without a message. */
   fallbackMessage: TextKey;
   logger: ChildLogger;
   onCompleted?: (input: Input, signal: AbortSignal) => unknown;
@@ -38,8 +38,8 @@ interface PhasedRunOptions<Name extends string, Input> {
 }
 
 /**
- * A long device operation: phases that follow each other, one run at a time. A run that is cancelled, or whose
- * screen is left, ends without a word and leaves the steps as they were.
+ * Runs the phases of a long device operation one after another, and only one run at a time. When the run is cancelled
+ * or the screen unmounts, it ends silently and leaves the steps as they are.
  */
 export function usePhasedRun<Name extends string, Input>(options: PhasedRunOptions<Name, Input>) {
   const { phases, logger } = options;
@@ -53,7 +53,7 @@ export function usePhasedRun<Name extends string, Input>(options: PhasedRunOptio
   const mark = (phase: Name, status: ProgressStepStatus, errorMessage?: string) =>
     setSteps((last) => last.map((step) => (step.phase === phase ? { phase, status, errorMessage } : step)));
 
-  /** Tells the user, unless nobody is there any more. */
+  /** Shows the error unless the run was cancelled, and rethrows it. */
   const fail = ({ phase, failedText }: RunPhase<Name, Input>, failure: unknown, signal: AbortSignal) => {
     if (!signal.aborted) {
       const error = normalizeDeviceError(failure, t(options.fallbackMessage));

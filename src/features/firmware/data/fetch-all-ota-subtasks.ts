@@ -7,7 +7,6 @@ import { httpClient } from '@/shell/services/services';
 
 export const OTA_SUBTASKS_PAGE_SIZE = 100;
 
-/** Everything that belongs to a task: its page shows all of it at once. */
 export async function fetchAllOtaSubtasks(
   taskId: string,
   signal?: AbortSignal,

@@ -7,7 +7,7 @@ import { groupOtaTasksByLocalDate, toOtaTaskSummary } from './ota-task-groups';
 import { useOtaRetryBlocklist } from './use-ota-retry-blocklist';
 import { resolveOtaUpgradePollingInterval } from './use-ota-upgrades';
 
-test('all subtasks are fetched before a task is shown', async () => {
+test('fetches all pages of subtasks, and rejects when a page is missing', async () => {
   const get = jest.spyOn(httpClient, 'get');
   const givePages = (total: number | undefined, ...sizes: number[]) => {
     for (const size of sizes) {
@@ -32,12 +32,15 @@ test.each([
   ['failed', true, true, false],
   ['waiting', false, true, false],
   ['waiting', true, false, false],
-])('a list with a row that is %s, focused: %s, in front: %s', (ota_status, isFocused, isActive, interval) => {
-  const rows = [{ device_id: '1', ota_status, can_upgrade_now: false }] as OtaUpgradeResource[];
-  expect(resolveOtaUpgradePollingInterval(rows, isFocused, isActive)).toBe(interval);
-});
+])(
+  'with a row that is %s, list focused: %s, app active: %s, the polling interval is %s',
+  (ota_status, isFocused, isActive, interval) => {
+    const rows = [{ device_id: '1', ota_status, can_upgrade_now: false }] as OtaUpgradeResource[];
+    expect(resolveOtaUpgradePollingInterval(rows, isFocused, isActive)).toBe(interval);
+  },
+);
 
-test('tasks stand under their days', () => {
+test('groups tasks by day and summarizes their counts', () => {
   const at = (year: number, month: number, day: number) => ({
     task_id: year,
     status: 'finished',
@@ -58,7 +61,7 @@ test('tasks stand under their days', () => {
   expect(toOtaTaskSummary({}).kind).toBe('unknown');
 });
 
-test('who must not be retried is remembered after the page is closed, for each task', async () => {
+test('keeps the blocked devices of each task until the session ends, even when the page unmounts', async () => {
   const open = (taskId: string) => renderHook(() => useOtaRetryBlocklist(taskId), { wrapper: QueryWrapper });
   const page = await open('1');
   await act(() => page.result.current.blockRetryDevices(['a', 'b', 'a']));
@@ -67,7 +70,7 @@ test('who must not be retried is remembered after the page is closed, for each t
   expect((await open('1')).result.current.blockedRetryDeviceIds).toEqual(['b', 'c']);
   expect((await open('2')).result.current.blockedRetryDeviceIds).toEqual([]);
 
-  // The session has ended: a late answer begins no list in the next one.
+  // Ends the session. A late result must not create a list in the next one.
   queryClient.clear();
   page.result.current.resolveRetryDevices([], ['d']);
   expect(queryClient.getQueryCache().getAll()).toEqual([]);

@@ -1,24 +1,24 @@
 import { formatLocalDate } from '@/domain/format/local-date';
 import type { OtaTask } from '@/domain/ota/ota-task';
 
+/** A count is "—" when the server doesn't report it. */
 export interface OtaTaskSummary {
   kind: 'single' | 'batch' | 'unknown';
-  /** Or "—". */
   successCount: number | string;
   failureCount: number | string;
 }
 
 export interface OtaTaskDateGroup {
-  /** "YYYY-MM-DD", in the phone's time zone. */
+  /** "YYYY-MM-DD" in the phone's time zone. */
   key: string;
-  /** "today", else "MM/DD". */
+  /** "today", otherwise "MM/DD". */
   title: string;
   tasks: OtaTask[];
 }
 
 const getDayKey = (date: Date) => formatLocalDate(date, 'YYYY-MM-DD');
 
-/** The tasks by day, days and tasks in the order given. */
+/** The days and their tasks keep the order of `tasks`. */
 export function groupOtaTasksByLocalDate(
   tasks: readonly OtaTask[],
   now: Date = new Date(),

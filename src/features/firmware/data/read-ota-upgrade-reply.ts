@@ -7,9 +7,9 @@ import {
 } from '@/domain/ota/ota-upgrade-response';
 
 /**
- * What the server made of an upgrade request. It leaves out a count of 0, as it does an empty list, and may leave out
- * all of them, which its lists tell as well. With neither, nobody knows what it has done: that fails like a request
- * without an answer.
+ * Fills in values that the server omits: counts of 0, empty lists, and sometimes all counts, which are then derived
+ * from the accepted devices. Throws when the reply has neither counts nor lists: the outcome is then unknown, as after
+ * a request without a response.
  */
 export function readOtaUpgradeReply(reply: unknown, sentCount: number): OtaUpgradeResponse {
   if (!isRecord(reply) || !(reply.results || reply.accepted || reply.errors)) {

@@ -13,7 +13,7 @@ const accept = async (devices: Devices) => ({
   results: { accepted: devices.length, rejected: 0, total: devices.length },
 });
 
-test('a hundred devices at a time, and one sum of what became of them', async () => {
+test('sends 100 devices per request and adds up the results', async () => {
   const send = jest.fn(accept).mockImplementationOnce(accept).mockImplementationOnce(accept);
   send.mockImplementationOnce(async () => ({
     accepted: [],
@@ -34,11 +34,11 @@ test('a hundred devices at a time, and one sum of what became of them', async ()
 });
 
 test.each([
-  ['a network that is gone', { statusCode: 0 }, 'uncertainDeviceIds'],
-  ['a broken server', { statusCode: 500 }, 'uncertainDeviceIds'],
-  ['a refusal', { statusCode: 409 }, 'requestRejectedDeviceIds'],
+  ['a network error', { statusCode: 0 }, 'uncertainDeviceIds'],
+  ['a server error', { statusCode: 500 }, 'uncertainDeviceIds'],
+  ['a rejection', { statusCode: 409 }, 'requestRejectedDeviceIds'],
 ])(
-  'the second request meets %s: no third one, and everybody knows where they are',
+  'stops when the second request fails with %s, and reports the outcome of every device',
   async (_, failure, where) => {
     const send = jest.fn(accept).mockImplementationOnce(accept).mockRejectedValueOnce(failure);
     const error = await submitOtaUpgradeRetryBatches(resources, send).catch((reason) => reason);
@@ -56,7 +56,7 @@ test.each([
   },
 );
 
-test('an answer may leave out counts, but one without anything leaves everything open', async () => {
+test('derives missing counts, and treats the outcome of an empty reply as uncertain', async () => {
   const two = resources.slice(0, 2);
   const counted = await submitOtaUpgradeRetryBatches(two, async () => ({ accepted: ['d1'] }));
   expect(counted.results).toEqual({ accepted: 1, rejected: 1, total: 2 });
@@ -78,6 +78,6 @@ test.each([
   ['device_id', 100, 'device_id'],
   ['devices[3]x', 100, 'devices[3]x'],
   [undefined, 100, undefined],
-])('%s after %i others is %s', (field_path, offset, rebased) => {
+])('the error path %s of a request after %i other devices becomes %s', (field_path, offset, rebased) => {
   expect(rebaseOtaUpgradeError({ field_path }, offset).field_path).toBe(rebased);
 });

@@ -4,7 +4,7 @@ import { useManualRefresh } from '@/shell/queries/use-manual-refresh';
 import { httpClient } from '@/shell/services/services';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 
-/** What the lists of upgrades and of their tasks have in common. They tell their failures themselves. */
+/** Shared by the lists of upgrades and upgrade tasks, which show their errors instead of the global error handler. */
 export function useOtaList<Row>({
   queryOptions,
   ...options

@@ -5,8 +5,8 @@ import { otaRetryBlocklistQueryKey } from './ota-query-keys';
 const NOBODY: string[] = [];
 
 /**
- * The devices of a task that are not to be retried again: the server has taken them, or may have. The list is kept
- * where the session's data is, so that it outlives the task's page and ends with the session.
+ * Devices of a task that can't be retried again, because the server has accepted their retry or may have. The list is
+ * stored in the query cache, so that it outlives the task's page and is cleared when the session ends.
  */
 export function useOtaRetryBlocklist(taskId: string) {
   const queryClient = useQueryClient();
@@ -18,7 +18,7 @@ export function useOtaRetryBlocklist(taskId: string) {
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: Number.POSITIVE_INFINITY,
   });
-  // A list that is gone has ended with its session, and is not to be begun in the next one.
+  // Without a cached list, the session has ended. A late result must not create a list in the next session.
   const change = (update: (blocked: string[]) => string[]) =>
     queryClient.setQueryData<string[]>(queryKey, (blocked) => blocked && [...new Set(update(blocked))]);
 
@@ -27,7 +27,7 @@ export function useOtaRetryBlocklist(taskId: string) {
     blockRetryDevices: useStableCallback(
       (deviceIds: readonly string[]) => void change((blocked) => [...blocked, ...deviceIds]),
     ),
-    /** An attempt has ended: of its devices, only these stay blocked. */
+    /** Called after an attempt: of its devices, only those in `keptIds` stay blocked. */
     resolveRetryDevices: useStableCallback((attemptedIds: readonly string[], keptIds: readonly string[]) => {
       const attempted = new Set(attemptedIds);
       change((blocked) => [...blocked.filter((id) => !attempted.has(id)), ...keptIds]);

@@ -27,7 +27,6 @@ const sendRetry = async (devices: { device_id: string }[]) =>
 const QUIET = { retry: false, refetchOnWindowFocus: false, meta: { skipGlobalErrorHandler: true } };
 const NO_SUBTASKS: OtaSubtask[] = [];
 
-/** One task with all that belongs to it, and the way to repeat what failed. */
 export function useOtaTaskDetail(taskId: string) {
   const queryClient = useQueryClient();
   const { handleError } = useHttpErrorHandler();
@@ -54,7 +53,7 @@ export function useOtaTaskDetail(taskId: string) {
   const retry = useMutation({
     mutationFn: (subtasks: readonly OtaSubtask[]) => submitOtaUpgradeRetryBatches(subtasks, sendRetry),
     onError: (error) => handleError(error instanceof OtaUpgradeRetryBatchError ? error.requestError : error),
-    // Also after a failure: the server may have taken some of it.
+    // Also after a failure, because the server may have accepted some of the devices.
     onSettled: () => Promise.all(changedKeys.map((queryKey) => queryClient.invalidateQueries({ queryKey }))),
     meta: { skipGlobalErrorHandler: true },
   });

@@ -8,7 +8,6 @@ export const OTA_TASKS_PAGE_SIZE = 20;
 
 const getTaskId = ({ task_id }: OtaTask) => String(task_id);
 
-/** Asks for the finished upgrade tasks, newest first. */
 export const buildMobileOtaTaskSearchRequest = (page: number): SearchRequest =>
   buildSearchRequest({
     page,

@@ -13,7 +13,6 @@ export const OTA_UPGRADES_POLLING_INTERVAL = 10_000;
 
 const getDeviceId = ({ device_id }: OtaUpgradeResource) => device_id;
 
-/** An upgrade that is under way is followed for as long as somebody looks. */
 export const resolveOtaUpgradePollingInterval = (
   rows: readonly OtaUpgradeResource[],
   isFocused: boolean,
@@ -24,13 +23,12 @@ export const resolveOtaUpgradePollingInterval = (
 interface KnownRows {
   loaded: readonly OtaUpgradeResource[];
   /**
-   * Also those that a load has missed: when a device leaves the list while its pages are loaded, the next ones move up,
-   * and one falls between two pages. It counts as it was last seen, until a load is whole.
+   * Includes rows that the last refetch may have skipped: when a device leaves the list between the requests of two
+   * pages, the following rows move up, and one of them is on neither page. Such a row is kept until a complete refetch.
    */
   rows: readonly OtaUpgradeResource[];
 }
 
-/** The devices and gateways that there is newer firmware for. */
 export function useOtaUpgrades({ isFocused }: { isFocused: boolean }) {
   const { isAppActive } = useContext(QueryLifecycleContext);
   const [known, setKnown] = useState<KnownRows>({ loaded: [], rows: [] });

@@ -29,7 +29,7 @@ const release = {
 const uri = `${FileService.getAvailableBaseDirectory()}picked.zpk`;
 const file = { uri, name: 'picked.zpk', size: 0, pickedAt: 1 };
 
-/** A device that tells these versions, one for each time it is read. */
+/** Each read returns the next of `versions`, or rejects with it if it is an error. */
 function upgradeDeviceWith(versions: (string | Error)[], firmwareVersion = 'V1.1') {
   const surroundings = {
     deviceInfo: { sn: 'A', model: 'TD412A', firmwareVersion },
@@ -57,14 +57,14 @@ test.each([
   [['', new Error(), 'V1.2'], 60, 'success', null],
   [[], 100, 'error', 'Unable to read device information. Please retry.'],
 ])(
-  'a release counts when the device then tells its version: %j, %i s later',
+  'when the device reports %j after receiving a release, the upgrade ends after %i s with the status %s',
   async (versions, s, status, error) => {
     const { controller, getState } = upgradeDeviceWith(versions);
     await controller.checkUpdate();
     expect(getState()).toMatchObject({ status: 'available', downloadProgress: 100 });
     void controller.startUpgrade();
     await pass(1000);
-    // The phone has found a network, and its clock was an hour fast.
+    // Phones can set their clock back when they find a network.
     jest.setSystemTime(Date.now() - 3_600_000);
     await pass(s * 1000 - 1001);
     expect(getState()).toMatchObject({ status: 'rebooting', error: null });
@@ -77,10 +77,10 @@ test.each([
 );
 
 test.each([
-  ['its version is another one, even an older one', ['V1.1', 'V1.0'], 'success'],
-  ['not when it is the same', [' v1.1', 'V1.1 '], 'error'],
-  ['the version that the app knows stands in for one that could not be read', [new Error(), 'V1.1'], 'error'],
-])('a file from the phone counts when %s', async (_, versions, status) => {
+  ['succeeds when the version has changed, even to an older one', ['V1.1', 'V1.0'], 'success'],
+  ['fails when the version has not changed', [' v1.1', 'V1.1 '], 'error'],
+  ['compares with the stored version when the first read fails', [new Error(), 'V1.1'], 'error'],
+])('an upgrade with a picked file %s', async (_, versions, status) => {
   const { controller, getState } = upgradeDeviceWith(versions);
   controller.setLocalFirmwareFile(file);
   void controller.startUpgrade({ source: 'local' });
@@ -94,7 +94,7 @@ test.each([
   ['file', file, ['V1.1', 'V1.3'], 1],
   ['file', file, ['V1.1', new Error(), 'V1.3'], 2],
 ])(
-  'a %s is not sent again to a device that came back after all, and with it',
+  'a retry after a failed reconnect sends the %s again only if the device does not run it yet',
   async (_, picked, versions, times) => {
     const { controller, surroundings, getState } = upgradeDeviceWith(versions);
     await controller.checkUpdate();
@@ -111,21 +111,21 @@ test.each([
   },
 );
 
-test('a damaged copy of a release is as good as none', async () => {
+test('ignores a damaged cached release', async () => {
   await FileService.writeFileAsUtf8(getFirmwareCacheUri(release), 'damage');
   const { controller, getState } = upgradeDeviceWith([]);
   await controller.checkUpdate();
   expect(getState()).toMatchObject({ status: 'available', downloadProgress: 0, cachedFileUri: null });
 });
 
-test('nothing is sent to a device whose version nobody knows', async () => {
+test('sends no picked file to a device whose version is unknown', async () => {
   const { controller, getState } = upgradeDeviceWith([''], '');
   await controller.startUpgrade({ source: 'local', file });
   expect(getState()).toMatchObject({ status: 'error', error: expect.stringContaining('Unable to read') });
   expect(upgradeDevice).not.toHaveBeenCalled();
 });
 
-test('one run at a time, with the file that it began with', async () => {
+test('ignores a second start, and sends the file that was picked for the first one', async () => {
   const { controller, surroundings, getState } = upgradeDeviceWith([]);
   let tellVersion = (_version: string) => {};
   surroundings.readDeviceFirmwareVersion.mockReturnValue(
@@ -145,7 +145,7 @@ test('one run at a time, with the file that it began with', async () => {
   expect(getState().cachedFileUri).toBe(uri);
 });
 
-test('whoever leaves while the device restarts leaves no timer, and a phone that may sleep', async () => {
+test('closing while the device restarts clears all timers and lets the phone sleep again', async () => {
   const { controller, getState } = upgradeDeviceWith([]);
   await controller.checkUpdate();
   void controller.startUpgrade();
@@ -159,7 +159,7 @@ test('whoever leaves while the device restarts leaves no timer, and a phone that
   expect(getState()).toMatchObject({ status: 'available', error: null });
 });
 
-test('a run that was reset has nothing more to say', async () => {
+test('a run does not change the state after a reset', async () => {
   const { controller, getState } = upgradeDeviceWith(['V1.1']);
   upgradeDevice.mockImplementationOnce(
     ({ signal }) =>
@@ -176,7 +176,7 @@ test('a run that was reset has nothing more to say', async () => {
   expect(getState()).toMatchObject({ status: 'idle', source: 'remote', localFirmwareFile: null });
 });
 
-test('there has to be something to start with', async () => {
+test('rejects a start without a release or a valid file', async () => {
   const { controller } = upgradeDeviceWith([]);
   await expect(controller.startUpgrade()).rejects.toThrow('check for updates first');
   await expect(controller.startUpgrade({ source: 'local' })).rejects.toThrow('select a local firmware file');

@@ -25,7 +25,7 @@ export interface UpgradeSurroundings extends UpgradedDevice {
 
 export interface StartOptions {
   source?: DeviceUpgradeState['source'];
-  /** Else the file that was picked last. */
+  /** Default: the last picked file. */
   file?: LocalFirmwareFile;
 }
 
@@ -47,14 +47,14 @@ const FRESH_RUN: StatePatch = {
   error: null,
 };
 
-/** Whatever the user has picked meanwhile: what is told of a run is about its own firmware. */
+/** Restores the firmware of the run in the state, because the user may have picked another file in the meantime. */
 const sourceOf = (choice: FirmwareChoice): StatePatch =>
   choice.source === 'local' ? { source: 'local', localFirmwareFile: choice.file } : { source: 'remote' };
 
-/** Brings new firmware to one device over Bluetooth, from the check to the proof that the device runs it. */
+/** Upgrades one device over Bluetooth, from the check for a release to verifying the new version. */
 export class DeviceUpgradeController {
   readonly store = createStore<DeviceUpgradeState>(() => INITIAL_UPGRADE_STATE);
-  /** There from the start of a run to its end, also while the status still allows another one. */
+  /** Set during the whole run. `status` alone would allow a second run while the first one is starting or ending. */
   private presentRun?: AbortController;
   private readonly delivered = new Map<string, string>();
   private resets = 0;
@@ -102,7 +102,7 @@ export class DeviceUpgradeController {
     });
   };
 
-  /** Rejects when there is nothing to start with. What fails later is told by the state. */
+  /** Rejects when there is no valid firmware to start with. Later errors are written to the state. */
   readonly startUpgrade = async ({ source = 'remote', file }: StartOptions = {}): Promise<void> => {
     if (this.presentRun || isBusyStatus(this.state.status)) {
       logger.debug('skip start upgrade because another one is under way');
@@ -145,7 +145,7 @@ export class DeviceUpgradeController {
     return this.store.getState();
   }
 
-  /** What was under way at a reset goes on for a while, and has nothing more to say. */
+  /** Returns a state setter without effect after a reset: a running check or upgrade doesn't stop immediately. */
   private createWriter(): WriteState {
     const { resets } = this;
     return (patch) => {

@@ -15,21 +15,21 @@ export type DeviceUpgradeStatus =
 
 export interface DeviceUpgradeState {
   status: DeviceUpgradeStatus;
-  /** The release that the last check found. */
+  /** Release found by the last check. */
   firmwareInfo: FirmwareInfo | null;
-  /** Whole percents. */
+  /** Rounded percentage. */
   downloadProgress: number;
   transferProgress: number;
-  /** The file that is sent, or would be. */
+  /** Firmware file to send. Null until it has been downloaded or opened. */
   cachedFileUri: string | null;
-  /** What the user is told of the last failure. */
+  /** Message for the user. */
   error: string | null;
-  /** The server's release, or a file from the phone. */
+  /** `remote`: a release from the server. `local`: a file picked on the phone. */
   source: 'remote' | 'local';
   localFirmwareFile: LocalFirmwareFile | null;
-  /** The device's version before a file from the phone was sent. */
+  /** Version before the upgrade. Only set for a local file. */
   baselineVersion: string | null;
-  /** The device's version after the upgrade. */
+  /** Version that the device reports after the upgrade. */
   verifiedVersion: string | null;
 }
 

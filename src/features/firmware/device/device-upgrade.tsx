@@ -19,7 +19,7 @@ import { UpgradeProgress } from './upgrade-progress';
 import { UpgradeResultView } from './upgrade-result-view';
 import { type DeviceUpgradePageControls, useDeviceUpgradePage } from './use-device-upgrade-page';
 
-/** Brings new firmware to a device that the user stands beside. */
+/** Upgrades one device over Bluetooth. */
 export const DeviceUpgrade = withErrorBoundary(function DeviceUpgrade() {
   const { t } = useTranslation();
   const { deviceId = '' } = useLocalSearchParams<{ deviceId: string }>();

@@ -8,7 +8,7 @@ import { createPercentReporter } from './percent-reporter';
 
 export interface FirmwareDownload {
   url: string;
-  /** Holds the file only once it is whole and proven intact. */
+  /** The file appears here only after its MD5 has been verified. */
   targetFileUri: string;
   expectedMd5: string;
   signal?: AbortSignal;
@@ -36,7 +36,7 @@ async function fetchVerified({ url, expectedMd5, signal, onProgress }: FirmwareD
   throw new Error(translate('device.upgrade.messages.firmwareMd5Mismatch'));
 }
 
-/** A failed move may leave anything at the target. */
+/** A failed move may leave an incomplete file at the target. */
 async function removeBadTarget({ targetFileUri, expectedMd5 }: FirmwareDownload): Promise<void> {
   const exists = await FileService.exists(targetFileUri).catch(() => false);
   if (!exists || (await FileService.verifyFileMd5(targetFileUri, expectedMd5).catch(() => false))) return;
@@ -44,7 +44,7 @@ async function removeBadTarget({ targetFileUri, expectedMd5 }: FirmwareDownload)
   await FileService.deleteFile(targetFileUri, true).catch((error) => logger.warn('cleanup failed', error));
 }
 
-/** Fetches a release to its place and gives its bytes. What failed or was cancelled leaves no file behind. */
+/** Downloads a release and returns its bytes. A failed or cancelled download leaves no file behind. */
 export async function downloadFirmware(download: FirmwareDownload): Promise<number[]> {
   const targetFileUri = download.targetFileUri.trim();
   if (!targetFileUri) throw new Error('targetFileUri is required');
@@ -63,7 +63,7 @@ export async function downloadFirmware(download: FirmwareDownload): Promise<numb
     await removeBadTarget({ ...download, targetFileUri });
     throw error;
   } finally {
-    // What stays is overwritten by the next download of the release.
+    // If this fails, the next download of the release overwrites the file.
     await FileService.deleteFile(partUri, true).catch(() => {});
   }
 }

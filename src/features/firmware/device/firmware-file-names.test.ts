@@ -15,7 +15,7 @@ const release = {
   downloadUrl: 'https://files.example/fw%20v1.BIN?x=1',
 };
 
-test('a release is kept under a name that no other has, and that leads nowhere else', () => {
+test('the file name of a cached release contains its MD5 and no unsafe characters', () => {
   expect(getFirmwareCacheUri(release)).toMatch(
     new RegExp(`^file://.*/firmware-upgrade/TD412A_E-1\\.2-${MD5.toLowerCase()}\\.bin$`),
   );
@@ -23,7 +23,7 @@ test('a release is kept under a name that no other has, and that leads nowhere e
   expect(buildFirmwareCacheFilename(escaping)).toBe(`_.._-_md5___-${MD5}.z`);
 });
 
-test.each([MD5.slice(1), `${MD5}0`, '', undefined])('%j is no MD5', (md5) => {
+test.each([MD5.slice(1), `${MD5}0`, '', undefined])('throws for the invalid MD5 %j', (md5) => {
   expect(() => getFirmwareCacheUri({ ...release, md5: md5 as string })).toThrow('Invalid firmware md5: ');
 });
 
@@ -34,11 +34,11 @@ test.each([
   ['files/__a__..#part', 'a', 'zpk'],
   ['files/_._', null, 'zpk'],
   ['files/100%.zpk', '100_.zpk', 'zpk'],
-])('a file name from %s', (url, name, extension) => {
+])('file name and extension from the URL %s', (url, name, extension) => {
   expect([parseFilenameFromUrl(url), resolveCacheFileExtensionFromUrl(url)]).toEqual([name, extension]);
 });
 
-test('a download that is not kept gets a new name', () => {
+test('a download that is not cached gets a new file name', () => {
   expect(createDownloadFileUri('dir/', 'https://files.example/fw')).toMatch(/^dir\/\d+-fw\.zpk$/);
   expect(createDownloadFileUri('dir/', '')).toMatch(/^dir\/fw-\d+-[0-9a-z]+\.zpk$/);
 });
@@ -48,6 +48,6 @@ test.each([
   ['fw.zpk', 0, true, { valid: false, reason: 'empty-file' }],
   ['fw.zpk.bak', 0, true, { valid: false, reason: 'invalid-extension' }],
   ['zpk', 1, true, { valid: false, reason: 'invalid-extension' }],
-])('a file from the phone: %j of %i bytes', (name, size, checkSize, verdict) => {
+])('validates the picked file %j of %i bytes, checking the size: %s', (name, size, checkSize, verdict) => {
   expect(validateLocalFirmwareFile({ name, size }, { checkSize })).toEqual(verdict);
 });

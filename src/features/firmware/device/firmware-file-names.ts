@@ -5,7 +5,7 @@ import { translate } from '@/i18n/i18n';
 import type { FirmwareInfo } from './firmware-info';
 
 export const FIRMWARE_FILE_EXTENSION = 'zpk';
-/** Verified releases are kept here. */
+/** Contains verified releases only. */
 export const FIRMWARE_UPGRADE_CACHE_DIRECTORY_NAME = 'firmware-upgrade';
 export const FIRMWARE_CACHE_FILENAME_TEMPLATE = '{model}-{version}-{md5}.{ext}';
 export const FIRMWARE_DOWNLOAD_DIRECTORY_NAME = 'firmware-download';
@@ -17,7 +17,7 @@ const FILE_EXTENSION = /\.([a-z0-9]+)$/i;
 const fill = (template: string, values: Record<string, string | number>) =>
   template.replace(/\{(\w+)\}/g, (_, name) => String(values[name]));
 
-/** Leaves nothing in a text that could lead to another directory or trouble a file system. */
+/** Replaces characters that would change the directory or that file systems don't accept. */
 const toSafeSegment = (text: string) => text.trim().replace(/[^A-Za-z0-9._-]/g, '_');
 
 function decodeSegment(segment: string): string {
@@ -36,7 +36,7 @@ function readPath(url: string): string {
   }
 }
 
-/** A name for a file from an address, if the address has one to give. */
+/** Returns a sanitized file name, or null when the URL contains none. */
 export function parseFilenameFromUrl(url: string): string | null {
   const segment = readPath(url).split('/').findLast(Boolean);
   if (!segment) return null;
@@ -74,7 +74,7 @@ export function buildFirmwareCacheFilename({ model, version, md5, extension }: C
 
 type CachedFirmware = Pick<FirmwareInfo, 'md5' | 'downloadUrl' | 'model' | 'version'>;
 
-/** Where a release is kept: another content of the same version gets another place. */
+/** The URI contains the MD5, because the file of a version may change. */
 export function getFirmwareCacheUri({ md5, downloadUrl, model, version }: CachedFirmware): string {
   if (!isValidMd5(md5)) throw new Error(`Invalid firmware md5: ${md5 ?? ''}`);
   if (!hasText(model) || !hasText(version)) {
@@ -97,7 +97,7 @@ export const buildFirmwareDownloadFilename = (timestamp: number, random: string)
 export const buildFirmwareDownloadFilenameFromUrl = (timestamp: number, filename: string): string =>
   fill(FIRMWARE_DOWNLOAD_URL_FILENAME_TEMPLATE, { timestamp, filename });
 
-/** A new place for a download that is not to be cached. */
+/** Returns a new URI for a download that isn't cached. */
 export function createDownloadFileUri(directory: string, url: string): string {
   const timestamp = Date.now();
   const filename = parseFilenameFromUrl(url);

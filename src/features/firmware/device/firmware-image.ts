@@ -15,7 +15,7 @@ interface ImageTools {
 
 const logger = Logger.extend('useDeviceUpgrade');
 
-/** The address of a release that was fetched before and is still intact. */
+/** Returns the URI of the cached release, or null when it is missing or damaged. */
 export async function findCachedRelease(
   release: FirmwareInfo,
   stage: 'check-update' | 'prepare-firmware',
@@ -24,12 +24,12 @@ export async function findCachedRelease(
   if (!(await FileService.getFileInfo(uri)).exists) return null;
   if (await FileService.verifyFileMd5(uri, release.md5)) return uri;
   logger.warn('cached firmware md5 mismatch, remove cache', { stage });
-  // A download would replace it all the same.
+  // If this fails, the next download overwrites the file.
   await FileService.deleteFile(uri, true).catch(() => {});
   return null;
 }
 
-/** The bytes of a release, fetched from the server only if need be. */
+/** Returns the bytes of a release. Downloads it unless it is cached. */
 export async function loadRelease(release: FirmwareInfo, { signal, write }: ImageTools): Promise<number[]> {
   const cachedUri = await findCachedRelease(release, 'prepare-firmware');
   if (cachedUri) {
@@ -53,7 +53,7 @@ export async function loadRelease(release: FirmwareInfo, { signal, write }: Imag
   return image;
 }
 
-/** The picked file as the phone has it: pickers don't always know its size, and it may be gone by now. */
+/** Reads the file's size, because file pickers don't always report it. Throws when the file is gone or empty. */
 export async function resolveLocalFile(
   file: LocalFirmwareFile,
   signal: AbortSignal,

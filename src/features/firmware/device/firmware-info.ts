@@ -1,11 +1,11 @@
-/** A release that the server offers for one device. */
+/** A release that the server offers for a device. */
 export interface FirmwareInfo {
   model: string;
   version: string;
   releaseNotes: string;
   /** Bytes. */
   fileSize: number;
-  /** As it is shown. */
+  /** Formatted for display. */
   releaseDate: string;
   downloadUrl: string;
   md5: string;
@@ -15,7 +15,7 @@ export interface FirmwareInfo {
 export interface LocalFirmwareFile {
   uri: string;
   name: string;
-  /** Bytes; 0 when the picker doesn't tell. */
+  /** Bytes. 0 when the file picker doesn't report a size. */
   size: number;
   pickedAt: number;
 }

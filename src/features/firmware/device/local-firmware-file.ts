@@ -7,7 +7,7 @@ export type LocalFirmwareProblem = 'invalid-extension' | 'empty-file';
 
 export type LocalFirmwareVerdict = { valid: true } | { valid: false; reason: LocalFirmwareProblem };
 
-/** Whether a file may be sent to a device. Pickers don't always know the size, so it may be left out. */
+/** Pass `checkSize: false` for a size from a file picker, because pickers don't always report it. */
 export function validateLocalFirmwareFile(
   { name, size }: Pick<LocalFirmwareFile, 'name' | 'size'>,
   { checkSize = true }: { checkSize?: boolean } = {},

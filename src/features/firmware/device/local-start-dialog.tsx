@@ -7,7 +7,7 @@ interface LocalStartDialogProps {
   onConfirm: () => void;
 }
 
-/** Nothing but the user can tell whether a file from the phone is made for this device. */
+/** Needed because the app can't check whether a picked file is made for this device. */
 export function LocalStartDialog({ visible, setVisible, onConfirm }: LocalStartDialogProps) {
   const { t } = useTranslation();
   const close = () => setVisible(false);

@@ -2,8 +2,8 @@ import { toPercent } from '@/core/helpers/to-percent';
 import type { ChildLogger } from '@/core/log/create-logger';
 
 /**
- * Takes the thousands of reports that a transfer makes and hands on each whole percent once, so that the screen is
- * not drawn for every packet. The log gets every tenth.
+ * Calls `onPercent` only when the rounded percentage changes, because a transfer reports its progress thousands of
+ * times. Logs every tenth percent.
  */
 export function createPercentReporter(
   logger: ChildLogger,

@@ -2,7 +2,7 @@ import { getDocumentAsync } from 'expo-document-picker';
 import { translate } from '@/i18n/i18n';
 import type { LocalFirmwareFile } from './firmware-info';
 
-/** Lets the user choose a file, which is copied to where the app can read it; null when they choose none. */
+/** Resolves with a copy that the app can read, or with null when the user cancels. */
 export async function pickFirmwareFile(): Promise<LocalFirmwareFile | null> {
   const { canceled, assets } = await getDocumentAsync({ copyToCacheDirectory: true });
   if (canceled) return null;

@@ -10,7 +10,6 @@ interface RoundBadgeProps {
   tone: keyof typeof grounds;
 }
 
-/** Tells from afar how an upgrade is doing. */
 export const RoundBadge = ({ icon, tone }: RoundBadgeProps) => (
   <Box className={cn('size-20 items-center justify-center rounded-full', grounds[tone])}>
     <FeatherIcon name={icon} size={40} action={tone} />

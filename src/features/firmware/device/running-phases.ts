@@ -19,7 +19,6 @@ const WAITING: RunningPhase = {
   tips: ['device.upgrade.progress.waitingTipRestart', 'device.upgrade.progress.waitingTipDuration'],
 };
 
-/** What is told while an upgrade is under way. */
 export const RUNNING_PHASES: Partial<Record<DeviceUpgradeStatus, RunningPhase>> = {
   downloading: {
     variant: 'download',

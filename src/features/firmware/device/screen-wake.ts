@@ -5,7 +5,7 @@ const TAG = 'device-upgrade';
 
 const logger = Logger.extend('useDeviceUpgrade');
 
-/** A phone that goes to sleep slows Bluetooth down; an upgrade is still worth trying on one that won't stay awake. */
+/** Bluetooth is slower while the phone sleeps. Never rejects, because the upgrade may succeed anyway. */
 export const keepScreenAwake = (): Promise<void> =>
   activateKeepAwakeAsync(TAG).catch((error) => logger.warn('failed to activate keep awake', error));
 

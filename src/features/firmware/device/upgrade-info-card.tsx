@@ -16,12 +16,11 @@ interface UpgradeInfoCardProps {
   firmwareInfo: FirmwareInfo | null;
   isChecking?: boolean;
   isUpToDate?: boolean;
-  /** A file from the phone, once picked, takes the place of the server's release. */
+  /** Shows `localFirmwareFile`, if there is one, instead of the server's release. */
   showLocalFirmwareSection?: boolean;
   localFirmwareFile?: LocalFirmwareFile | null;
 }
 
-/** What runs on a device, and what it could get. */
 export function UpgradeInfoCard({
   deviceInfo,
   showLocalFirmwareSection = false,
@@ -57,7 +56,7 @@ export function UpgradeInfoCard({
 
 type ReleaseProps = Pick<UpgradeInfoCardProps, 'firmwareInfo' | 'isChecking' | 'isUpToDate'>;
 
-/** A release that was found before stays in sight while the server is asked again. */
+/** Keeps showing the last release during another check. */
 function Release({ firmwareInfo, isChecking, isUpToDate }: ReleaseProps) {
   const { t } = useTranslation();
   if (isChecking && !firmwareInfo) {

@@ -6,7 +6,6 @@ import { SideButton } from '@/ui/widgets/side-button';
 import { LocalStartDialog } from './local-start-dialog';
 import type { DeviceUpgradePageControls } from './use-device-upgrade-page';
 
-/** What can be done before an upgrade. */
 export function UpgradeInfoFooter({ page }: { page: DeviceUpgradePageControls }) {
   const { t } = useTranslation();
   const [isConfirming, setIsConfirming] = useState(false);

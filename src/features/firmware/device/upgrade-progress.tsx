@@ -9,9 +9,8 @@ interface UpgradeProgressProps {
   variant: 'download' | 'transfer' | 'waiting';
   title: string;
   description: string;
-  /** Per cent; of no meaning while waiting. */
+  /** Percentage. Ignored for `waiting`. */
   progress?: number;
-  /** What the user should not do now. */
   notice?: string;
   tips?: readonly string[];
 }
@@ -22,7 +21,6 @@ const badges = {
   waiting: { icon: 'clock', tone: 'warning' },
 } as const;
 
-/** One phase of an upgrade that is under way. */
 export function UpgradeProgress({
   variant,
   title,

@@ -9,7 +9,6 @@ interface UpgradeResultProps {
   message: string;
 }
 
-/** How an upgrade, or the check for one, has ended. */
 export const UpgradeResult = ({ status, title, message }: UpgradeResultProps) => (
   <Box className="flex-1 items-center justify-center px-8" aria-live="polite">
     <RoundBadge icon={status === 'success' ? 'check-circle' : 'x-circle'} tone={status} />

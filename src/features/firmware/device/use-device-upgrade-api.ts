@@ -29,7 +29,7 @@ interface CheckReply {
   } | null;
 }
 
-/** An answer that comes at once would make the spinner flicker. */
+/** Keeps the spinner from flickering when the server replies quickly. */
 const CHECK_MIN_MS = 300;
 
 const logger = Logger.extend('useDeviceUpgradeAPI');
@@ -52,7 +52,7 @@ function readReply(reply: CheckReply): FirmwareInfo | null {
   };
 }
 
-/** The newer release that there is for a device, or null when it is up to date. */
+/** Resolves with null when the device is up to date. */
 async function fetchUpdate(check: UpdateCheck): Promise<FirmwareInfo | null> {
   logger.debug('request check update', check);
   const request = httpClient.post<CheckReply>('/firmware/check-upgrade', {
@@ -70,7 +70,7 @@ async function fetchUpdate(check: UpdateCheck): Promise<FirmwareInfo | null> {
   }
 }
 
-/** Asks for releases and fetches them. A failed check is also told by the app's own handler of failed requests. */
+/** The global error handler also shows errors of `checkUpdate`. */
 export function useDeviceUpgradeAPI() {
   const { mutateAsync } = useMutation({
     mutationKey: ['device-upgrade', 'check-update'],

@@ -15,7 +15,6 @@ import { useUpgradeLink } from './use-upgrade-link';
 
 const logger = Logger.extend('DeviceUpgradePage');
 
-/** What the user does on the page that upgrades one device. */
 export function useDeviceUpgradePage(
   deviceModel: BaseDeviceModel,
   updateDeviceModel: (patch: DeviceInfo) => void,
@@ -35,7 +34,7 @@ export function useDeviceUpgradePage(
     return () => setLocalFirmwareFile(null);
   }, [checkUpdate, setLocalFirmwareFile]);
 
-  /** The user has given the upgrade up; the page is left as soon as nothing of it is under way. */
+  /** True after the user has cancelled the upgrade. The page closes when the upgrade has stopped. */
   const [isLeaving, setIsLeaving] = useState(false);
   const leave = useStableCallback(goBack);
   useEffect(() => {
@@ -53,7 +52,7 @@ export function useDeviceUpgradePage(
   return {
     ...upgrade,
     isDeveloper: developerMode,
-    /** A run has been asked for and has not shown anything yet. */
+    /** True from the press of a start button until the upgrade shows its progress. */
     isStarting: (isConnecting || isRunning) && !isUpgrading,
     isPicking,
     guide,

@@ -5,7 +5,7 @@ import { isUpgradeRunning } from './device-upgrade-state';
 import type { UpgradedDevice } from './upgrade-run';
 import { useDeviceUpgradeAPI } from './use-device-upgrade-api';
 
-/** The upgrade of one device, for as long as its screen is open. */
+/** Cancels the upgrade when the screen unmounts. */
 export function useDeviceUpgrade(device: UpgradedDevice) {
   const { checkUpdate: fetchUpdate } = useDeviceUpgradeAPI();
   const surroundings = { ...device, checkUpdate: fetchUpdate };

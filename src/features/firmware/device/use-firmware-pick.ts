@@ -8,7 +8,7 @@ import { pickFirmwareFile } from './pick-firmware-file';
 
 const logger = Logger.extend('DeviceUpgradePage');
 
-/** Asks the user for a firmware file. One that can't be taken is told, and leaves everything as it was. */
+/** Shows an error for an invalid file instead of calling `onPicked`. */
 export function useFirmwarePick(onPicked: (file: LocalFirmwareFile) => void) {
   const { t } = useTranslation();
   const toast = useToast();

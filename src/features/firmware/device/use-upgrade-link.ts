@@ -18,14 +18,13 @@ interface UpgradeLinkOptions extends Pick<ReturnType<typeof useConnectableDevice
 
 const logger = Logger.extend('DeviceUpgradePage');
 
-/** Also of a device whose link is lost: whoever is connected in its place must not get its firmware. */
+/** Also finds a disconnected device, so that its firmware is never sent to another device that is connected. */
 function getPeripheralId(sn = ''): string {
   const peripherals = [getTargetConnectedPeripheral(sn), ...BleManager.getAllPeripherals()];
   const target = peripherals.find((peripheral) => peripheral && matchesPeripheralSn(peripheral, sn));
   return target?.id ?? BleError.throw('NOT_CONNECTED_PERIPHERAL');
 }
 
-/** How an upgrade reaches its device, before the restart and after it. */
 export function useUpgradeLink(options: UpgradeLinkOptions): UpgradedDevice {
   const { deviceModel, updateDeviceModel, connect } = options;
   const { sn, model, firmwareVersion, hardwareVersion } = deviceModel;
@@ -36,7 +35,7 @@ export function useUpgradeLink(options: UpgradeLinkOptions): UpgradedDevice {
     async reconnectDevice(signal) {
       throwIfAborted(signal);
       logger.debug('reconnect device for upgrade');
-      // Phones don't always notice that a device has restarted, and then hold on to a link that leads nowhere.
+      // Phones don't always notice that a device has restarted, and may keep a dead connection.
       const stale = getTargetConnectedPeripheral(sn);
       if (stale)
         await BleManager.disconnect(stale.id).catch((error) => logger.warn('drop old link failed', error));

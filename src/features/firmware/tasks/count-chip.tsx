@@ -12,13 +12,12 @@ const tones = {
 export type CountTone = keyof typeof tones;
 
 interface CountChipProps {
-  /** A text when the server doesn't tell. */
+  /** "—" when the server doesn't report it. */
   count: number | string;
   tone: CountTone;
   label?: string;
 }
 
-/** How many devices fared in one way. */
 export function CountChip({ count, tone, label }: CountChipProps) {
   const { t } = useTranslation();
   return (

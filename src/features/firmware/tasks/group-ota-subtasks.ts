@@ -9,7 +9,7 @@ export interface OtaSubtaskSet {
 
 const ORDER: Partial<Record<OtaTaskState['key'], number>> = { success: 0, failed: 1 };
 
-/** The devices that fared alike: first what went well, then what failed, then everything else as it comes. */
+/** Groups subtasks by state: first successful, then failed, then all others in order of appearance. */
 export function groupOtaSubtasks(subtasks: readonly OtaSubtask[]): OtaSubtaskSet[] {
   const sets = new Map<string, OtaSubtaskSet>();
   for (const subtask of subtasks) {

@@ -17,15 +17,14 @@ import type { RetrySubtasks } from './use-ota-task-retry';
 
 interface OtaSubtaskCardProps {
   subtask: OtaSubtask;
-  /** Some retry runs: there is only one at a time. */
+  /** True while any retry is running: there is only one at a time. */
   retrying: boolean;
   showRetryAction: boolean;
-  /** The retry that runs is this one's own. */
+  /** True while a retry of this subtask is running. */
   submitting: boolean;
   onRetry: RetrySubtasks;
 }
 
-/** How the upgrade of one device went. */
 export const OtaSubtaskCard = memo(function OtaSubtaskCard({
   subtask,
   retrying,

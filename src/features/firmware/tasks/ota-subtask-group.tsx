@@ -15,15 +15,14 @@ interface OtaSubtaskGroupProps {
   subtasks: readonly OtaSubtask[];
   initiallyExpanded: boolean;
   retrying: boolean;
-  /** Whose retry the server has taken, or may have. */
+  /** Devices without a retry button, because the server has accepted a retry or may have. */
   excludedRetryDeviceIds: readonly string[];
-  /** Those of the retry that runs keep their buttons until it is over. */
+  /** Devices of the running retry. They keep their buttons until it has finished. */
   pendingRetryDeviceIds: readonly string[];
   retryTrigger: RetryTrigger | null;
   onRetry: RetrySubtasks;
 }
 
-/** The devices of a task that fared alike. A tap on the title folds them away. */
 export function OtaSubtaskGroup({
   title,
   countTone,
@@ -56,7 +55,7 @@ export function OtaSubtaskGroup({
       </HapticPressable>
       {isOpen && (
         <FlatList
-          // A task may have thousands of them: inside the page's own list only those in sight are drawn.
+          // A task may have thousands of subtasks. A list inside the page's list only renders those on screen.
           data={subtasks}
           keyExtractor={({ subtask_id }) => String(subtask_id)}
           scrollEnabled={false}

@@ -23,7 +23,6 @@ import { getSingleTaskStateLabel } from './ota-task-texts';
 import { parseRouteTask } from './parse-route-task';
 import { useOtaTaskRetry } from './use-ota-task-retry';
 
-/** One finished upgrade task: how each device fared, and the way to try again where it failed. */
 export const OtaTaskDetailPage = withErrorBoundary(function OtaTaskDetailPage() {
   const { t } = useTranslation();
   const params = useLocalSearchParams<{ taskId: string; task?: string }>();
@@ -78,7 +77,7 @@ function OtaTaskDetail({ detail, task }: OtaTaskDetailProps) {
           <OtaTaskSummaryCards task={task} isTaskError={detail.isTaskError} onRetry={detail.retryLoad} />
         }
         extraData={[running, blockedRetryDeviceIds, isRetrying]}
-        // A group that is taken away would forget whether it was open; its own rows come and go.
+        // Keeps all groups mounted: an unmounted group would lose its expanded state. Their rows are virtualized.
         windowSize={1000}
         renderItem={({ item: { state, subtasks: alike } }) => (
           <OtaSubtaskGroup

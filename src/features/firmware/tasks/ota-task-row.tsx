@@ -22,7 +22,7 @@ const kindLabels: Partial<Record<OtaTaskSummary['kind'], TextKey>> = {
   batch: 'ota.tasks.type.batchUpgrade',
 };
 
-/** How a task went: for one device in a word, for many in numbers. */
+/** Returns the state of a task with one device, or the counts of a task with several. */
 function describeOutcome(task: OtaTask, t: Translate): { text: string; className?: string }[] {
   const { kind, successCount, failureCount } = toOtaTaskSummary(task);
   if (kind === 'single') {

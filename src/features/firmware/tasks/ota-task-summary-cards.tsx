@@ -18,7 +18,6 @@ interface OtaTaskSummaryCardsProps {
   onRetry: () => void;
 }
 
-/** How a task went as a whole, and when. */
 export function OtaTaskSummaryCards({ task, isTaskError, onRetry }: OtaTaskSummaryCardsProps) {
   const { t } = useTranslation();
   return (

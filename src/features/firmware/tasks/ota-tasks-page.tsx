@@ -21,7 +21,7 @@ const buildRows = (tasks: readonly OtaTask[]) =>
     toSlices(day.tasks).map((slice) => ({ ...slice, title: day.title })),
   );
 
-/** The upgrades that the server has finished, a card for each day. */
+/** Lists finished tasks only. */
 export const OtaTasksPage = withErrorBoundary(function OtaTasksPage() {
   const { t } = useTranslation();
   const router = useRouter();

@@ -3,7 +3,10 @@ import { isRecord } from '@/domain/is-record';
 import type { OtaTask } from '@/domain/ota/ota-task';
 import { normalizeOptionalStringParam } from '@/domain/validation/optional-string';
 
-/** The task that the list has passed along, so that something can be shown at once. A link may carry anything. */
+/**
+ * The task list passes the task as a route parameter, so that its page can show it immediately. Returns undefined for
+ * an invalid parameter, because a link may contain anything.
+ */
 export function parseRouteTask(task: string | string[] | undefined, taskId: string): OtaTask | undefined {
   const text = taskId && normalizeOptionalStringParam(task);
   const parsed = text ? parseJson(text) : undefined;

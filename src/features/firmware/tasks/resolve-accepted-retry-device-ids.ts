@@ -1,7 +1,10 @@
 import { findOtaUpgradeErrorResource } from '@/domain/ota/ota-upgrade-request';
 import type { OtaUpgradeResponse } from '@/domain/ota/ota-upgrade-response';
 
-/** The devices whose retry the server has accepted. Where it counts more than it names, all without an error are. */
+/**
+ * The server may count more accepted devices than it lists. In this case, all submitted devices without an error have
+ * been accepted.
+ */
 export function resolveAcceptedRetryDeviceIds(
   { accepted, errors, results }: OtaUpgradeResponse,
   submitted: readonly { device_id: string }[],

@@ -10,11 +10,11 @@ test.each([
   ['{', '42', undefined],
   [undefined, '42', undefined],
   ['{"task_id":""}', '', undefined],
-])('the task in a link: %j', (param, taskId, task) => {
+])('parses the route parameter %j for the task id %j', (param, taskId, task) => {
   expect(parseRouteTask(param, taskId)).toEqual(task);
 });
 
-test('a server that counts more than it names has accepted all without an error', () => {
+test('all devices without an error are accepted when the server counts more than it lists', () => {
   const submitted = ['a', 'b', 'c'].map((device_id) => ({ device_id }));
   const errors = [{ field_path: 'devices[0]' }, { field_path: 'elsewhere' }];
   const results = { accepted: 2, rejected: 1, total: 3 };

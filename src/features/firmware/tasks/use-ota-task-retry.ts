@@ -9,7 +9,7 @@ import { OtaUpgradeRetryBatchError } from '../data/submit-ota-upgrade-retry-batc
 import type { useOtaTaskDetail } from '../data/use-ota-task-detail';
 import { resolveAcceptedRetryDeviceIds } from './resolve-accepted-retry-device-ids';
 
-/** What the user has pressed: it shows that the retry runs. */
+/** The button that the user pressed. It shows a spinner during the retry. */
 export type RetryTrigger = { type: 'subtask'; subtaskId: OtaSubtask['subtask_id'] } | { type: 'all' };
 
 export type RetrySubtasks = (subtasks: readonly OtaSubtask[], trigger: RetryTrigger) => void;
@@ -35,7 +35,7 @@ const NO_REPORT: RetryReport = {
 
 const logger = Logger.extend('OtaTaskDetailPage');
 
-/** Of a retry that broke off, the devices that the server has taken or may have taken. */
+/** Returns the devices of an incomplete retry that the server has accepted or may have accepted. */
 function resolveKeptDeviceIds(error: OtaUpgradeRetryBatchError, subtasks: readonly OtaSubtask[]): string[] {
   const confirmedIds = new Set(error.confirmedDeviceIds);
   const confirmed = subtasks.filter(({ device_id }) => confirmedIds.has(device_id));
@@ -50,8 +50,8 @@ const reportOf = (error: OtaUpgradeRetryBatchError): RetryReport => ({
 });
 
 /**
- * Repeats failed upgrades, one attempt at a time. What comes of it counts for the blocklist also when the page has
- * been left by then; otherwise the user is told.
+ * Retries failed upgrades, one attempt at a time. When the user has left the page before the result arrives, it only
+ * updates the blocklist.
  */
 export function useOtaTaskRetry({
   retrySubtasks,
@@ -90,7 +90,7 @@ export function useOtaTaskRetry({
         if (outcome === 'accepted') router.dismissTo('/ota');
         else setReport(outcome);
       } catch (error) {
-        // The user has been told by then; the devices stay blocked, as nobody knows what has become of them.
+        // `retrySubtasks` has already shown the error. The devices stay blocked, because the outcome is unknown.
         logger.error('retry failed', error);
       } finally {
         setRunning(null);

@@ -4,7 +4,7 @@ import { Text } from '@/ui/kit/text';
 interface DetailRowProps {
   label: string;
   value: string;
-  /** Makes the value stand out. */
+  /** Highlights the value. */
   tag?: boolean;
 }
 

@@ -7,7 +7,7 @@ export interface OtaActionPresentation {
   labelKey: TextKey;
 }
 
-/** What a row of the upgrade list has at its end. A failure that can't be repeated has nothing. */
+/** Returns null when the row has no action, e.g. after a failure that can't be retried. */
 export function getOtaActionPresentation(row: OtaUpgradeResource): OtaActionPresentation | null {
   const { ota_status: status } = row;
   if (status === 'waiting') return { type: 'loading', labelKey: 'ota.status.waiting' };
@@ -20,7 +20,6 @@ export function getOtaActionPresentation(row: OtaUpgradeResource): OtaActionPres
   return isWaitingForBetter ? { type: 'disabled', labelKey: 'ota.actions.upgrade' } : null;
 }
 
-/** Whether the row can't be upgraded as things are. */
 export const isOtaUpgradeUnavailable = ({
   ota_status: status,
   can_upgrade_now: canUpgrade,

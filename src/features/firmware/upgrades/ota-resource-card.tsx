@@ -28,7 +28,6 @@ const statusTones: Partial<Record<DeviceDisplayStatus, string>> = {
   alarm: 'text-error-600',
 };
 
-/** One device or gateway that there is newer firmware for. */
 export const OtaResourceCard = memo(function OtaResourceCard({
   resource,
   selectionMode,

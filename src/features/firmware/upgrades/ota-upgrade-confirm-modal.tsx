@@ -6,7 +6,7 @@ import { Text } from '@/ui/kit/text';
 import { Modal } from '@/ui/modal/modal';
 
 interface OtaUpgradeConfirmModalProps {
-  /** Without any the sheet is closed. */
+  /** The sheet is closed without resources. */
   resources?: readonly OtaUpgradeResource[];
   submitting: boolean;
   setVisible: (visible: boolean) => void;
@@ -15,7 +15,7 @@ interface OtaUpgradeConfirmModalProps {
 
 const isGateway = ({ device_type }: OtaUpgradeResource) => device_type === 'gateway';
 
-/** Asks before a gateway, or several devices at once, are out of service for a while. */
+/** Asks before upgrading a gateway or a selection of devices, because they are unavailable during the upgrade. */
 export function OtaUpgradeConfirmModal({
   resources = [],
   submitting,

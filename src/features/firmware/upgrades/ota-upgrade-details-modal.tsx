@@ -11,14 +11,13 @@ import { DetailRow } from './detail-row';
 import { formatOtaFirmwareSize } from './format-ota-firmware-size';
 
 interface OtaUpgradeDetailsModalProps {
-  /** Without one the sheet is closed. */
+  /** The sheet is closed without a resource. */
   resource?: OtaUpgradeResource;
   submitting: boolean;
   setVisible: (visible: boolean) => void;
   onUpgrade: (resource: OtaUpgradeResource) => void;
 }
 
-/** What an upgrade brings to one device or gateway, and what it means for those who use it. */
 export function OtaUpgradeDetailsModal({
   resource,
   submitting,

@@ -17,7 +17,7 @@ import { OtaUpgradeConfirmModal } from './ota-upgrade-confirm-modal';
 import { OtaUpgradeDetailsModal } from './ota-upgrade-details-modal';
 import { useOtaUpgradePage } from './use-ota-upgrade-page';
 
-/** Where the server is asked to bring new firmware to devices and gateways. */
+/** Upgrades devices and gateways through the server. */
 export const OtaUpgradePage = withErrorBoundary(function OtaUpgradePage() {
   const { t } = useTranslation();
   const router = useRouter();

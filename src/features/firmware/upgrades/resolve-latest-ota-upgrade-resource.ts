@@ -1,7 +1,7 @@
 import type { OtaUpgradeResource } from '@/domain/ota/ota-upgrade-resource';
 import { createOtaUpgradeSelectionKey, isOtaUpgradeSelectable } from '@/domain/ota/ota-upgrade-selection';
 
-/** The row as the list has it now, if it can still get the firmware that the user has seen. */
+/** Returns the latest version of the row, or undefined when the firmware shown to the user can't be installed now. */
 export function resolveLatestOtaUpgradeResource(
   row: OtaUpgradeResource,
   rowsByDevice: ReadonlyMap<string, OtaUpgradeResource>,

@@ -4,8 +4,8 @@ import { isOtaUpgradeActive } from '@/domain/ota/ota-upgrade-selection';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 
 /**
- * The row whose details are open, as the list has it now. `onGone` hears when there is nothing more to upgrade, but not
- * when an upgrade has succeeded before the user's eyes: that leaves the list, too.
+ * Returns the latest version of the row whose details are open. When it leaves the list or is blocked, the details
+ * close and `onGone` is called, except after a running upgrade: a successful one leaves the list as well.
  */
 export function useOpenedUpgrade(
   rowsByDevice: ReadonlyMap<string, OtaUpgradeResource>,

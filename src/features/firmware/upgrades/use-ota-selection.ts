@@ -8,8 +8,8 @@ import { useBatchSelection } from '@/ui/selection/use-batch-selection';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 
 /**
- * The rows that are to be upgraded together, as many as one request takes. A row leaves the selection when it can no
- * longer get the firmware for which it was selected.
+ * Limits the selection to the number of devices that one request accepts. A row is deselected when the firmware for
+ * which it was selected can't be installed any more.
  */
 export function useOtaSelection(resources: readonly OtaUpgradeResource[]) {
   const { t } = useTranslation();

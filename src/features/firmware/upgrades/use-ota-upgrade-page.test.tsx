@@ -16,7 +16,7 @@ jest.mock('@/shell/services/services', () => ({
   baseErrorHandler: () => {},
 }));
 
-/** The upgrades of the server, and the page that shows the first 40 of them. */
+/** Renders the page with the first 40 of 50 rows loaded. Changes to `rows` take effect with the next request. */
 async function openPage(...statuses: string[]) {
   const rows = Array.from(
     { length: 50 },
@@ -43,7 +43,7 @@ async function openPage(...statuses: string[]) {
   };
 }
 
-test('a display that falls between two pages is still selected, and upgraded with the others', async () => {
+test('a display that a refetch skips between two pages stays selected and is upgraded', async () => {
   const { rows, getPage, reload } = await openPage('upgrading');
   await act(async () => getPage().selection.toggleAllItems());
   expect(getPage().selection.selectedCount).toBe(39);
@@ -71,24 +71,27 @@ test.each([
   ['waiting', 0],
   ['upgrading', 0],
   ['available', 1],
-])('the details close of a display that was %s and is gone, warnings: %i', async (status, warnings) => {
-  const { rows, getPage, reload } = await openPage();
-  const [first] = rows as [OtaUpgradeResource];
-  await act(async () => getPage().press(first));
-  rows[0] = { ...first, ota_status: status };
-  await reload();
-  expect(getPage().details.opened?.ota_status).toBe(status);
-  rows.shift();
-  await reload();
-  expect(getPage().details.opened).toBeUndefined();
-  expect(mockToast.warning).toHaveBeenCalledTimes(warnings);
-});
+])(
+  'when a display with the status %s leaves the list, its details close with %i warnings',
+  async (status, warnings) => {
+    const { rows, getPage, reload } = await openPage();
+    const [first] = rows as [OtaUpgradeResource];
+    await act(async () => getPage().press(first));
+    rows[0] = { ...first, ota_status: status };
+    await reload();
+    expect(getPage().details.opened?.ota_status).toBe(status);
+    rows.shift();
+    await reload();
+    expect(getPage().details.opened).toBeUndefined();
+    expect(mockToast.warning).toHaveBeenCalledTimes(warnings);
+  },
+);
 
 test.each([
-  ['got no answer', 500, 2],
-  ['was refused', 409, 0],
+  ['with an unknown outcome', 500, 2],
+  ['that was rejected', 409, 0],
 ])(
-  'the list is asked anew what is upgraded only when it may have changed: a request %s (%i)',
+  'after an upgrade request %s (status %i), refetches the list with %i requests',
   async (_, statusCode, requests) => {
     const { rows, getPage } = await openPage();
     const [first] = rows as [OtaUpgradeResource];
@@ -100,7 +103,7 @@ test.each([
   },
 );
 
-test('whoever confirms again after a lost answer hears that the upgrades run', async () => {
+test('confirming again after a lost reply reports success when the upgrades are already running', async () => {
   const { rows, getPage } = await openPage();
   await act(async () => getPage().selection.toggleAllItems());
   await act(async () => getPage().upgradeSelected());

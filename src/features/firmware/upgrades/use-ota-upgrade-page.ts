@@ -19,7 +19,6 @@ import { useOpenedUpgrade } from './use-opened-upgrade';
 import { useOtaSelection } from './use-ota-selection';
 import { useOtaSubmission } from './use-ota-submission';
 
-/** The upgrades that the server offers, and what the user does with them. */
 export function useOtaUpgradePage() {
   const { t } = useTranslation();
   const toast = useToast();
@@ -95,7 +94,7 @@ export function useOtaUpgradePage() {
         return;
       }
       setConfirming(undefined);
-      // The answer to an earlier request may be lost, and the upgrades run all the same.
+      // If the reply to an earlier request was lost, the upgrades may already be running.
       if (rows.every(({ device_id }) => isOtaUpgradeActive(rowsByDevice.get(device_id)))) finish();
       else warnOfChange();
     },
