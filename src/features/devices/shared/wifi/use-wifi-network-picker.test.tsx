@@ -86,26 +86,32 @@ test('a saved network brings its password along, whether the device sees it or n
   ]);
 });
 
-test('a saved password that a device was refused with is asked for anew, until one works', async () => {
+test.each([
+  ['this device', 'P1'],
+  ['a second other device', 'P3'],
+])('a saved password is asked for again once %s failed to join, until it works', async (_, peripheralId) => {
   const home = { wifi: item('Home'), password: 'sofa' };
-  const join = (outcome: Promise<void>) =>
-    watchJoining(home, outcome, new AbortController().signal).catch(() => {});
+  const join = (id: string, outcome: Promise<void>) =>
+    watchJoining(home, id, outcome, new AbortController().signal).catch(() => {});
+  const refuse = (id: string) => join(id, Promise.reject(new Error('WiFi connection failed')));
   await saveWifiHistory({ ssid: 'Home', securityMode: 2, password: 'sofa' });
   const { current, onSelect, scan } = await openPicker();
   await act(async () => scan.resolve({ scannedWifi: [] }));
   const [saved] = current().savedNetworkItems as [SavedWifiNetworkItem];
   const choose = () => act(async () => void current().handleHistoryPress(saved));
 
-  await join(Promise.reject(BleError.create('TIMEOUT')));
+  await join('P1', Promise.reject(BleError.create('TIMEOUT')));
+  await refuse('P2');
+  await refuse('P2');
   await choose();
   expect(onSelect).toHaveBeenCalledTimes(1);
-  await join(Promise.reject(new Error('WiFi connection failed')));
+  await refuse(peripheralId);
   await choose();
   expect(onSelect).toHaveBeenCalledTimes(1);
   await fireEvent.changeText(screen.getByLabelText('Password'), 'armchair');
   await fireEvent.press(screen.getByText('Confirm'));
   expect(onSelect).toHaveBeenLastCalledWith(expect.objectContaining({ password: 'armchair' }));
-  await join(Promise.resolve());
+  await join('P2', Promise.resolve());
   await choose();
   expect(onSelect).toHaveBeenCalledTimes(3);
 });

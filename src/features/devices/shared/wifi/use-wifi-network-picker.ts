@@ -68,6 +68,7 @@ export function useWiFiNetworkPicker(options: WiFiNetworkPickerOptions) {
   const visibleCount = isHistoryExpanded ? undefined : DEFAULT_VISIBLE_WIFI_HISTORY_COUNT;
 
   const choice = useWifiChoice({
+    peripheralId,
     wifiHistory,
     onChoosing: scan.stopScan,
     onSelect,
