@@ -5,7 +5,7 @@ import { Logger } from '@/core/log/logger';
 import { normalizeOptionalStringParam } from '@/domain/validation/optional-string';
 import { gatewayQueryKeys } from '@/features/gateways/data/gateway-query-keys';
 import { useTranslation } from '@/i18n/use-translation';
-import { invalidateDeviceSnapshotQueries } from '@/shell/queries/device-query-keys';
+import { deviceQueryKeys, invalidateDeviceSnapshotQueries } from '@/shell/queries/device-query-keys';
 import { useToast } from '@/ui/feedback/use-toast';
 import { useGoBack } from '@/ui/widgets/use-go-back';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
@@ -44,13 +44,15 @@ const REGISTERING_STEPS: readonly AddDeviceStep[] = [
   'gatewayConfiguration',
 ];
 
-/** What was registered stands in the lists, however far the user goes on from there. */
-function useListRenewal(currentStep: AddDeviceStep): void {
+/** Renews the cached lists and device records after each registering step, wherever the user goes from there. */
+function useCacheRenewal(currentStep: AddDeviceStep): void {
   const queryClient = useQueryClient();
   const isRegistering = REGISTERING_STEPS.includes(currentStep);
   useEffect(() => {
     if (!isRegistering) return;
     return () => {
+      // Reset, not just invalidated: a device that was added before must not be shown in its former state.
+      void queryClient.resetQueries({ queryKey: deviceQueryKeys.details() });
       void invalidateDeviceSnapshotQueries(queryClient);
       void queryClient.invalidateQueries({ queryKey: gatewayQueryKeys.all() });
     };
@@ -67,7 +69,7 @@ export function useAddDevicePage() {
   const { sharedState, updateSharedState, goNext, goTo, goBack } = flow;
   const admit = useAdmissionGate({ reAddDeviceId, currentStep: sharedState.currentStep });
   const exit = useStableCallback(useGoBack());
-  useListRenewal(sharedState.currentStep);
+  useCacheRenewal(sharedState.currentStep);
 
   const connectOnlyConfig = {
     enabled: connectOnly,
