@@ -104,7 +104,11 @@ export function usePaginatedQuery<Row>(options: PaginatedQueryOptions<Row>) {
         abortOnCancel ? context.signal : undefined,
       ),
     initialPageParam: 1,
-    getNextPageParam: ({ data }: CachedPage<Row>) => data?.pagination && getNextPageNumber(data.pagination),
+    getNextPageParam: ({ data }: CachedPage<Row>, _pages, lastPage) => {
+      const nextPage = data?.pagination && getNextPageNumber(data.pagination);
+      // Otherwise a server that answers with an earlier page would be asked for the same page endlessly.
+      return nextPage && nextPage > lastPage ? nextPage : undefined;
+    },
     retry: false,
     refetchOnWindowFocus: false,
     ...queryOptions,

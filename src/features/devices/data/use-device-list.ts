@@ -1,5 +1,5 @@
-import type { InfiniteData, Query } from '@tanstack/react-query';
-import { useMemo } from 'react';
+import { type InfiniteData, type Query, useQueryClient } from '@tanstack/react-query';
+import { useEffect, useMemo } from 'react';
 import type { NormalizedHttpError } from '@/core/http/normalized-http-error';
 import type { CachedPage } from '@/core/queries/use-paginated-query';
 import { createDefaultDeployableDeviceConditions } from '@/domain/device/deployable-devices';
@@ -29,11 +29,8 @@ interface DeviceListOptions {
   deployableOnly?: boolean;
 }
 
-type DeviceListQuery = Query<
-  CachedPage<DeviceResource>,
-  NormalizedHttpError,
-  InfiniteData<CachedPage<DeviceResource>, number>
->;
+type DevicePages = InfiniteData<CachedPage<DeviceResource>, number>;
+type DeviceListQuery = Query<CachedPage<DeviceResource>, NormalizedHttpError, DevicePages>;
 
 /** For each loaded page, as each is a request of its own. */
 const POLLING_INTERVAL_MS = 10_000;
@@ -47,6 +44,9 @@ const isContentOnItsWay = (list: DeviceListQuery) =>
 const getStaleTime = (list: DeviceListQuery) => (isContentOnItsWay(list) ? 0 : DEVICE_SNAPSHOT_STALE_TIME_MS);
 const getPollingInterval = (list: DeviceListQuery) =>
   isContentOnItsWay(list) && getPages(list).length * POLLING_INTERVAL_MS;
+
+const keepFirstPage = (list?: DevicePages) =>
+  list && { pages: list.pages.slice(0, 1), pageParams: list.pageParams.slice(0, 1) };
 
 /** The account's devices, page by page. */
 export function useDeviceList({
@@ -67,6 +67,14 @@ export function useDeviceList({
   );
 
   const isManagement = purpose === 'management';
+  const queryClient = useQueryClient();
+  useEffect(() => {
+    if (isManagement) return;
+    // The next visit reloads every cached page, and a search may have loaded all of them.
+    return () => {
+      queryClient.setQueriesData({ queryKey: deviceQueryKeys.selectionList() }, keepFirstPage);
+    };
+  }, [isManagement, queryClient]);
   const freshness = useQueryFreshness({
     queryKey: deviceQueryKeys.mainList(),
     staleTime: getStaleTime,
@@ -79,7 +87,7 @@ export function useDeviceList({
     pageSize,
     filters,
     getRowId: getDeviceId,
-    abortOnCancel: isManagement,
+    abortOnCancel: true,
     queryOptions: isManagement ? { ...freshness, refetchInterval: getPollingInterval } : undefined,
   });
   return { ...list, appliedSearchKey };
