@@ -19,30 +19,31 @@ import { syncDeviceSearchCache } from './sync-device-search-cache';
 type DetailQueryOptions = UseQueryOptions<DeviceDetail, NormalizedHttpError, DeviceInfo>;
 
 export interface DeviceDetailOptions extends Omit<DetailQueryOptions, 'queryKey' | 'queryFn' | 'select'> {
-  /** Keep what was fetched in the devices store. */
+  /** Whether to write the response to the devices store. Default: true. */
   autoUpdateStore?: boolean;
 }
 
-/** Content on its way may have arrived by the next visit, or failed to. */
+/** Always stale while display content is pending, because its status can change at any time. */
 const getStaleTime = ({ state }: Query<DeviceDetail, NormalizedHttpError>) =>
   isDisplayContentPending(state.data?.apiDevice.display) ? 0 : DEVICE_SNAPSHOT_STALE_TIME_MS;
 
-/** When each snapshot was handed on. */
-const handedOn = new WeakMap<DeviceDetail, number>();
+/** `dataUpdatedAt` by published snapshot. A refetch with an equal response keeps the object. */
+const publishedAt = new WeakMap<DeviceDetail, number>();
 
-function handOnSnapshot(queryClient: QueryClient, deviceId: string, autoUpdateStore: boolean): void {
+function publishSnapshot(queryClient: QueryClient, deviceId: string, autoUpdateStore: boolean): void {
   const { data, dataUpdatedAt } =
     queryClient.getQueryState<DeviceDetail>(deviceQueryKeys.detail(deviceId)) ?? {};
   if (!data || !dataUpdatedAt) return;
   const { addDevice, getDeviceInfo } = useDevicesStore.getState();
-  // A page that opens later would otherwise undo what has been learnt since, a new firmware version for one.
-  if (handedOn.get(data) === dataUpdatedAt && getDeviceInfo(deviceId)) return;
-  handedOn.set(data, dataUpdatedAt);
+  // Publish each response only once. By the time another page mounts, the store may contain newer values, for example
+  // a new firmware version.
+  if (publishedAt.get(data) === dataUpdatedAt && getDeviceInfo(deviceId)) return;
+  publishedAt.set(data, dataUpdatedAt);
   if (autoUpdateStore) addDevice(data.deviceInfo);
   syncDeviceSearchCache(queryClient, data.apiDevice);
 }
 
-/** A device's details from the server. What arrives is also shown in the store and in the device lists. */
+/** Fetches a device's details, and updates the device in the store and in all cached lists. */
 export function useDeviceDetailFromAPI(
   deviceId: string,
   { autoUpdateStore = true, ...options }: DeviceDetailOptions = {},
@@ -62,7 +63,7 @@ export function useDeviceDetailFromAPI(
 
   const { isSuccess, dataUpdatedAt } = query;
   useEffect(() => {
-    if (isSuccess && dataUpdatedAt > 0) handOnSnapshot(queryClient, deviceId, autoUpdateStore);
+    if (isSuccess && dataUpdatedAt > 0) publishSnapshot(queryClient, deviceId, autoUpdateStore);
   }, [isSuccess, dataUpdatedAt, queryClient, deviceId, autoUpdateStore]);
   return query;
 }

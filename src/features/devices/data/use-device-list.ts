@@ -18,37 +18,35 @@ import {
 } from './device-list-filters';
 
 interface DeviceListOptions {
-  /** "management" keeps itself fresh while it is looked at; "selection" is fetched anew for each choice. */
+  /** "management" keeps the list up to date while it is focused. "selection" refetches it on each mount. */
   purpose: 'management' | 'selection';
   pageSize?: number;
-  /** The search text as typed. */
   searchKey?: string;
   appliedFilters?: DeviceListFilters;
   searchDebounceWait?: number;
-  /** Only devices that can take new display content, whatever the search and the filters say. */
+  /** Lists only devices that can receive display content. Ignores the search text and the filters. */
   deployableOnly?: boolean;
 }
 
 type DevicePages = InfiniteData<CachedPage<DeviceResource>, number>;
 type DeviceListQuery = Query<CachedPage<DeviceResource>, NormalizedHttpError, DevicePages>;
 
-/** For each loaded page, as each is a request of its own. */
+/** Per loaded page, because each page is a separate request. */
 const POLLING_INTERVAL_MS = 10_000;
 
 const getPages = ({ state }: DeviceListQuery) => state.data?.pages ?? [];
 
-const isContentOnItsWay = (list: DeviceListQuery) =>
+const hasPendingContent = (list: DeviceListQuery) =>
   getPages(list).some(({ data }) => data?.data?.some(({ display }) => isDisplayContentPending(display)));
 
-/** What becomes of content on its way is seen on each return, and from time to time while the list is in sight. */
-const getStaleTime = (list: DeviceListQuery) => (isContentOnItsWay(list) ? 0 : DEVICE_SNAPSHOT_STALE_TIME_MS);
+/** While content is being sent to a device, the list is refetched on every focus and polled while focused. */
+const getStaleTime = (list: DeviceListQuery) => (hasPendingContent(list) ? 0 : DEVICE_SNAPSHOT_STALE_TIME_MS);
 const getPollingInterval = (list: DeviceListQuery) =>
-  isContentOnItsWay(list) && getPages(list).length * POLLING_INTERVAL_MS;
+  hasPendingContent(list) && getPages(list).length * POLLING_INTERVAL_MS;
 
 const keepFirstPage = (list?: DevicePages) =>
   list && { pages: list.pages.slice(0, 1), pageParams: list.pageParams.slice(0, 1) };
 
-/** The account's devices, page by page. */
 export function useDeviceList({
   purpose,
   pageSize = 20,
@@ -70,7 +68,7 @@ export function useDeviceList({
   const queryClient = useQueryClient();
   useEffect(() => {
     if (isManagement) return;
-    // The next visit reloads every cached page, and a search may have loaded all of them.
+    // The next mount refetches every cached page, which may be the whole list after a search.
     return () => {
       queryClient.setQueriesData({ queryKey: deviceQueryKeys.selectionList() }, keepFirstPage);
     };

@@ -11,39 +11,39 @@ import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 
 const logger = Logger.extend('useWiFiScan');
 
-/** What a failure says to people, if anything. */
+/** Returns undefined for messages that aren't meant for users. */
 function readMessage(failure: unknown): string | undefined {
   const { message } = normalizeDeviceError(failure, '');
   return Object.values(WIFI_SCAN_FAILURES).includes(message) ? undefined : message;
 }
 
-/** Lets a connected device look for the WiFi networks around it. */
+/** The connected device scans for WiFi networks, not the phone. */
 export function useWiFiScan({ peripheralId }: { peripheralId?: string } = {}) {
   const { t } = useTranslation();
   const toast = useToast();
   const [scannedWiFiList, setScannedWiFiList] = useState<ScannedWifiItem[]>([]);
   const [isScanning, setIsScanning] = useState(false);
-  /** The scan that the user waits for. One that was given up goes on, and changes nothing but the list. */
-  const awaited = useRef<object>(undefined);
+  /** A stopped scan continues in the background. It still updates the list, but doesn't show errors. */
+  const currentScan = useRef<object>(undefined);
 
   const stopScan = useStableCallback(() => {
-    awaited.current = undefined;
+    currentScan.current = undefined;
     setIsScanning(false);
   });
 
   const startScan = useStableCallback(async (): Promise<void> => {
-    if (awaited.current) return;
+    if (currentScan.current) return;
     const scan = {};
-    awaited.current = scan;
+    currentScan.current = scan;
     setIsScanning(true);
     try {
       const { scannedWifi } = await DeviceManager.scanWiFi(normalizeOptionalStringParam(peripheralId));
       setScannedWiFiList(scannedWifi);
     } catch (error) {
       logger.warn('WiFi scan failed', error);
-      if (awaited.current === scan) toast.error(readMessage(error) || t('wifi.errors.scanFailed'));
+      if (currentScan.current === scan) toast.error(readMessage(error) || t('wifi.errors.scanFailed'));
     } finally {
-      if (awaited.current === scan) stopScan();
+      if (currentScan.current === scan) stopScan();
     }
   });
 
