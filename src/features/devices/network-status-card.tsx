@@ -9,7 +9,6 @@ interface NetworkStatusCardProps {
   statusClassName: string;
 }
 
-/** What a device's network page is about: the network, by its signal, name and state. */
 export const NetworkStatusCard = ({ icon, name, status, statusClassName }: NetworkStatusCardProps) => (
   <Box className="items-center gap-2 rounded-2xl border border-outline-100 bg-background-500 px-[15px] py-6">
     {icon}

@@ -17,7 +17,7 @@ import { DevicePageDataBoundary } from '../shared/device-page-data-boundary';
 import { DeviceOperationDialog } from './device-operation-dialog';
 import { useDeviceControl } from './use-device-control';
 
-/** Restarts, resets and upgrades a device that the user stands beside. */
+/** Page for restarting, resetting and upgrading a device over Bluetooth. */
 export const DeviceControl = withErrorBoundary(function DeviceControl() {
   const { t } = useTranslation();
   const { deviceId = '' } = useLocalSearchParams<{ deviceId: string }>();

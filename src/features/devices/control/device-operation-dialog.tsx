@@ -3,7 +3,7 @@ import { ConfirmDialog } from '@/ui/dialogs/confirm-dialog';
 import { type DeviceOperation, deviceOperations } from './device-operations';
 
 interface DeviceOperationDialogProps {
-  /** Without one the dialog is closed. */
+  /** Undefined while the dialog is closed. */
   operation?: DeviceOperation;
   isOperating: boolean;
   onCancel: () => void;

@@ -11,7 +11,6 @@ interface OperationCard {
   run: () => Promise<unknown>;
 }
 
-/** What can be asked of the connected device, and what the user confirms before. */
 export const deviceOperations: Record<DeviceOperation, OperationCard> = {
   restart: {
     title: 'device.control.restartConfirmTitle',

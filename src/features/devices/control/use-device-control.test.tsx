@@ -17,7 +17,7 @@ const { performed } = (device.behaviour as FramedBehaviour<SimulatedDisplay>).pr
 
 const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
-it('resets nothing for whoever cancels while the device is still being read', async () => {
+it('does not reset the device when the user cancels while the device is being read', async () => {
   await run(BleManager.init());
   await run(BleManager.connectBySn(sn));
   device.faults = { reply: { lateMs: 2000 } };

@@ -9,12 +9,12 @@ import { useSingleRun } from '@/ui/widgets/use-single-run';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { type DeviceOperation, deviceOperations } from './device-operations';
 
-/** One opening of the confirmation dialog. */
+/** A new object for each opening of the dialog, compared by identity. */
 interface Confirmation {
   operation: DeviceOperation;
 }
 
-/** What the user does with a device over Bluetooth: each waits until the phone is connected to this very device. */
+/** Every operation needs a connection to this device. Without one, the user is asked to connect first. */
 export function useDeviceControl(deviceId: string, sn?: string) {
   const { t } = useTranslation();
   const toast = useToast();
@@ -23,7 +23,7 @@ export function useDeviceControl(deviceId: string, sn?: string) {
   const { withBleConnection, isConnecting, guide } = useConnectableDevice(sn);
 
   const { isRunning, run } = useSingleRun();
-  // Whoever closed the dialog while the phone was connecting or reading the device has changed their mind.
+  // Don't run the operation when the user has closed the dialog while the phone was connecting or reading the device.
   const isStillAsked = useStableCallback((asked: Confirmation) => asked === confirmation);
   const operate = async (asked: Confirmation) => {
     if (!isStillAsked(asked)) return;
@@ -47,7 +47,7 @@ export function useDeviceControl(deviceId: string, sn?: string) {
 
   return {
     operation: confirmation?.operation,
-    /** Also while the phone is still connecting, whatever for. */
+    /** Also true while the phone is connecting, even if that is for the upgrade page. */
     isOperating: isConnecting || isRunning,
     ask: (operation: DeviceOperation) => {
       isUpgradeAsked.current = false;

@@ -5,6 +5,6 @@ type Failure = Partial<NormalizedHttpError> | null | undefined;
 export const isDeviceNotFoundError = (error: Failure): boolean =>
   error?.statusCode === 404 || error?.errorCode === 'device.not_found';
 
-/** The account has no such device any more, or may no longer see it. */
+/** True when the device doesn't exist or the user has no access to it. */
 export const shouldHideStaleStoreDevice = (error: Failure): boolean =>
   isDeviceNotFoundError(error) || error?.statusCode === 403;

@@ -14,7 +14,7 @@ test.each<[string, Partial<DeviceListFilters>, object[]]>([
   ['', { status: 'offline' }, [statusIs('offline')]],
   ['   ', { models: ['TK436B', 'TD412A'] }, [modelIn('TK436B', 'TD412A')]],
   ['Till', { status: 'alarm', models: ['TD412A'] }, [nameLike('Till'), statusIs('alarm'), modelIn('TD412A')]],
-])('the search for %j within %j', (searchKey, filters, conditions) => {
+])('builds the conditions for the search text %j and the filters %j', (searchKey, filters, conditions) => {
   const config = buildMobileDeviceListFilterConfig({
     searchKey,
     filters: { ...MOBILE_DEVICE_EMPTY_FILTERS, ...filters },
@@ -22,12 +22,12 @@ test.each<[string, Partial<DeviceListFilters>, object[]]>([
   expect(config).toEqual({ logic: 'and', conditions });
 });
 
-test('without a name and filters there is nothing to search for', () => {
+test('returns undefined when the search text is blank and no filter is set', () => {
   const filters = MOBILE_DEVICE_EMPTY_FILTERS;
   expect(buildMobileDeviceListFilterConfig({ searchKey: ' ', filters })).toBeUndefined();
 });
 
-test('only models that are no longer offered are dropped, and otherwise the filters stay the same record', () => {
+test('removes models that are no longer offered, and returns the same object when nothing changes', () => {
   const filters = { status: 'offline', models: ['TD412A', 'TK436B'] };
   expect(reconcileMobileDeviceAppliedFilters(filters, ['TK436B', 'TD412A', 'TD527A'])).toBe(filters);
   expect(reconcileMobileDeviceAppliedFilters(filters, ['TK436B'])).toEqual({

@@ -1,14 +1,12 @@
 import type { SearchEnumValue } from '@/domain/search/search-fields';
 import type { SearchCondition, SearchFilters } from '@/domain/search/search-request';
 
-/** The filter value that stands for every status. */
 export const ALL_STATUSES = 'all';
 
-/** What the user narrowed the device list to. */
 export interface DeviceListFilters {
   /** `ALL_STATUSES`, or one status that the server offers. */
   status: SearchEnumValue;
-  /** In the order in which they were picked; none means every model. */
+  /** In the order of selection. An empty list matches every model. */
   models: readonly SearchEnumValue[];
 }
 
@@ -17,7 +15,7 @@ export const MOBILE_DEVICE_EMPTY_FILTERS: DeviceListFilters = { status: ALL_STAT
 export const isDeviceListFilterActive = ({ status, models }: DeviceListFilters): boolean =>
   status !== ALL_STATUSES || models.length > 0;
 
-/** The search for a typed name and the chosen filters, or nothing when every device is wanted. */
+/** Returns undefined when there is neither a search text nor a filter. */
 export function buildMobileDeviceListFilterConfig({
   searchKey,
   filters,
@@ -35,10 +33,7 @@ export function buildMobileDeviceListFilterConfig({
   return conditions.length ? { logic: 'and', conditions } : undefined;
 }
 
-/**
- * Drops the models that the server no longer offers. Gives `filters` itself when nothing is dropped, so that
- * the list doesn't start anew.
- */
+/** Removes models that the server no longer offers. Returns the same object when nothing changes. */
 export function reconcileMobileDeviceAppliedFilters(
   filters: DeviceListFilters,
   offeredModels: readonly SearchEnumValue[],

@@ -7,22 +7,22 @@ import { isRecord } from '@/domain/is-record';
 import { translate } from '@/i18n/i18n';
 import { httpClient } from '@/shell/services/services';
 
-/** One device as the server told it, and the app's record of the same. */
+/** `deviceInfo` is the app's record of the device, built from `apiDevice`. */
 export interface DeviceDetail {
   deviceInfo: DeviceInfo;
   apiDevice: DeviceResource;
 }
 
-/** A quicker answer would only make the loading page flicker. */
+/** Prevents the loading page from flickering when the response is fast. */
 const MIN_DURATION_MS = 200;
 
 const isEmptyRecord = (value: unknown) => isRecord(value) && Object.keys(value).length === 0;
 
 function buildDeviceInfo(apiDevice: DeviceResource): DeviceInfo {
   const model = DeviceModel.fromAPI(apiDevice);
-  // What the server knows nothing of must not wipe out what was read over Bluetooth.
+  // Settings that the server doesn't have are empty objects. They would overwrite values read over Bluetooth.
   const known = Object.entries(model.toDeviceInfo()).filter(([, value]) => !isEmptyRecord(value));
-  // A display without a picture has to lose the one the app remembers.
+  // `display` is included even if undefined, to remove a previous picture from the store.
   return { ...Object.fromEntries(known), display: model.display };
 }
 
@@ -31,7 +31,7 @@ export async function fetchDeviceDetail(deviceId: string, signal?: AbortSignal):
     httpClient.get<DeviceResource>(DEVICE_ENDPOINTS.detail(deviceId), { signal }),
     sleep(MIN_DURATION_MS),
   ]);
-  // A hotel's sign-in page answers for every server.
+  // A public WiFi may respond to any request with its sign-in page.
   if (!isRecord(apiDevice)) throw new Error(translate('error.loadFailed'));
   return { deviceInfo: buildDeviceInfo(apiDevice), apiDevice };
 }

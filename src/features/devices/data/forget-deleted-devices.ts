@@ -4,7 +4,7 @@ import { useDevicesStore } from '@/core/stores/devices-store';
 import type { DeviceResource } from '@/domain/device/device-resource';
 import { deviceQueryKeys } from '@/shell/queries/device-query-keys';
 
-/** Takes deleted devices off the screen at once: the reload that follows may fail, and would leave them there. */
+/** Removes deleted devices from the store and the cached list directly, because the refetch that follows may fail. */
 export function forgetDeletedDevices(queryClient: QueryClient, deviceIds: readonly string[]): void {
   for (const deviceId of deviceIds) useDevicesStore.getState().removeDevice(deviceId);
   changeCachedRows<DeviceResource>(queryClient, { queryKey: deviceQueryKeys.mainList() }, (device) =>

@@ -3,14 +3,14 @@ import { changeCachedRows } from '@/core/queries/change-cached-rows';
 import type { DeviceResource } from '@/domain/device/device-resource';
 import { DEVICE_ENDPOINTS } from '@/domain/endpoints/device-endpoints';
 
-/** Those of one gateway's devices included: their path ends alike. */
+/** Also matches searches for a gateway's devices, whose path has the same ending. */
 const isDeviceSearch = ({ queryKey }: Query) =>
   queryKey.some((part) => typeof part === 'string' && part.endsWith(DEVICE_ENDPOINTS.search));
 
 const isSameDevice = (a: DeviceResource, b: DeviceResource) =>
   (Boolean(a.device_id) && a.device_id === b.device_id) || (Boolean(a.sn) && a.sn === b.sn);
 
-/** Shows the server's newest record of a device in all lists that hold it, without loading them anew. */
+/** Updates a device in all cached lists without refetching them. */
 export function syncDeviceSearchCache(queryClient: QueryClient, device: DeviceResource): void {
   changeCachedRows<DeviceResource>(queryClient, { predicate: isDeviceSearch }, (row) =>
     isSameDevice(device, row) ? { ...row, ...device, display: device.display } : row,

@@ -27,7 +27,7 @@ const listedIds = () => {
 };
 const isListStale = () => queryClient.getQueryState(deviceQueryKeys.mainList())?.isInvalidated;
 
-test('forgets the devices that the server has deleted, and only those', async () => {
+test('removes successfully deleted devices from the store and the cache, and keeps the others', async () => {
   const reply = { success: ['a', 'c'], errors: [], results: { total: 3, success: 2, failed: 1 } };
   mockDelete.mockResolvedValue({ data: reply });
   const { result } = await renderHook(useBatchDeleteDevices, { wrapper: QueryWrapper });
@@ -37,7 +37,7 @@ test('forgets the devices that the server has deleted, and only those', async ()
   expect([knownIds(), cachedIds(), listedIds(), isListStale()]).toEqual([['b'], ['b'], ['b'], true]);
 });
 
-test('a refused request changes nothing', async () => {
+test('a failed request leaves the store and the cache unchanged', async () => {
   const refusal = { statusCode: 500, message: 'no' };
   mockDelete.mockRejectedValue(refusal);
   const { result } = await renderHook(useBatchDeleteDevices, { wrapper: QueryWrapper });

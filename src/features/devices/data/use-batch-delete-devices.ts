@@ -13,7 +13,7 @@ async function requestDeletion(deviceIds: readonly string[]): Promise<BatchOpera
   return reply.data;
 }
 
-/** Deletes devices in one request. It is done when the device list has been loaded without them. */
+/** `deleteDevices` resolves when the device list has been refetched. */
 export function useBatchDeleteDevices() {
   const queryClient = useQueryClient();
   const { mutateAsync, isPending } = useMutation({

@@ -23,7 +23,7 @@ const requestedPages = () => server.mock.calls.map(([{ data }]) => JSON.parse(da
 test.each([
   ['after loading', 1000, [1, 2, 1, 2]],
   ['while reloading', 50, [1, 2, 1]],
-])('a selection list left %s reopens with its first page and reloads only that', async (_, ms, pages) => {
+])('a selection list closed %s reopens with its first page and reloads only that', async (_, ms, pages) => {
   await signIn(server);
   await renderRouter({ _layout: Providers, index: () => null, select: SelectionScreen });
   await testRouter.push('/select');

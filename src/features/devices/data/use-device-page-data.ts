@@ -11,14 +11,14 @@ import { isDeviceNotFoundError, shouldHideStaleStoreDevice } from './device-deta
 import { type DeviceDetailOptions, useDeviceDetailFromAPI } from './use-device-detail-from-api';
 
 export interface DevicePageDataOptions extends DeviceDetailOptions {
-  /** Ask the server at every visit, or only for a device that the app doesn't know yet. */
+  /** "if-missing" doesn't fetch devices that are already in the store. Default: "if-missing". */
   fetchMode?: 'if-missing' | 'always';
 }
 
 export interface DevicePageData {
   deviceInfo?: DeviceInfo;
   deviceModel?: BaseDeviceModel;
-  /** Changes the app's record only. Fails, and changes nothing, when the record would not be valid. */
+  /** Changes the device in the store, not on the server. Throws when the result would be invalid. */
   updateDeviceModel: (patch: DeviceInfo) => void;
   refetchDeviceDetail: ReturnType<typeof useDeviceDetailFromAPI>['refetch'];
   deviceDetailError: NormalizedHttpError | null;
@@ -26,7 +26,7 @@ export interface DevicePageData {
   isDeviceDetailFetching: boolean;
 }
 
-/** One device as a page shows it: at once what the app knows, the rest as the server tells it. */
+/** Returns the stored device immediately, and the updated one when the server has responded. */
 export function useDevicePageData(
   deviceId: string,
   { fetchMode = 'if-missing', enabled, ...options }: DevicePageDataOptions = {},
@@ -38,7 +38,7 @@ export function useDevicePageData(
     enabled: enabled !== false && (isAlways || !storedInfo),
   });
 
-  // While it is asked for again, the device may be shown as it was.
+  // While refetching, the previous error is ignored and the stored device is shown.
   const settledError = isAlways && !detail.isFetching ? detail.error : null;
   const isGone = isDeviceNotFoundError(settledError) && !!storedInfo;
   useEffect(() => {

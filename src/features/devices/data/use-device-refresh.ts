@@ -2,7 +2,6 @@ import { useHttpErrorHandler } from '@/shell/queries/use-http-error-handler';
 import { useManualRefresh } from '@/shell/queries/use-manual-refresh';
 import type { DevicePageData } from './use-device-page-data';
 
-/** Loads a device anew because the user pulled its page down. */
 export function useDeviceRefresh(refetchDeviceDetail: DevicePageData['refetchDeviceDetail']) {
   const { handleError } = useHttpErrorHandler();
   return useManualRefresh(async () => {

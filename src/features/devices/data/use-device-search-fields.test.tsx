@@ -5,7 +5,7 @@ import { useDeviceSearchFields } from './use-device-search-fields';
 const mockGet = jest.fn();
 jest.mock('@/shell/services/services', () => ({ httpClient: { get: () => mockGet() } }));
 
-test('offers what the server can search for, in words where there are some', async () => {
+test('returns the options of enum fields, with translated labels for known statuses', async () => {
   const fields = [
     { field_name: 'status', field_type: 'enum', enum_values: ['gateway_revoked', 'rebooting'] },
     { field_name: 'model', field_type: 'text', enum_values: ['TD412A'] },

@@ -13,7 +13,6 @@ import { ALL_STATUSES } from './device-list-filters';
 
 const NO_FIELDS: readonly SearchFieldDefinition[] = [];
 
-/** What the server lets the device list be narrowed to. */
 export function useDeviceSearchFields() {
   const { t } = useTranslation();
   const {

@@ -9,7 +9,7 @@ export interface DeviceProfile {
   description?: string;
 }
 
-/** Changes what people call a device. It is done when what is on screen has been loaded with the change. */
+/** `updateDevice` resolves when the device and the device list have been refetched. */
 export function useUpdateDevice(deviceId: string) {
   const queryClient = useQueryClient();
   const { mutateAsync } = useMutation({

@@ -15,7 +15,6 @@ import { DeviceDeleteDialog } from './device-delete-dialog';
 import { DeviceLinks, type DevicePageParams } from './device-links';
 import { useDeviceEdits } from './use-device-edits';
 
-/** What is known of one device, and what can be changed about it. */
 export const DeviceDetail = withErrorBoundary(function DeviceDetail() {
   const { t } = useTranslation();
   const { deviceId = '', ...params } = useLocalSearchParams<{ deviceId: string; peripheralId?: string }>();

@@ -20,7 +20,7 @@ interface DeviceGatewayLinkProps {
   pageParams: DevicePageParams;
 }
 
-/** Leads to the gateway of a LoRa device, or to the choice of one. */
+/** Link to the gateway of a LoRa device. Without a gateway, it opens the sheet for binding one. */
 export function DeviceGatewayLink({ deviceModel, signalLevel, pageParams }: DeviceGatewayLinkProps) {
   const { t } = useTranslation();
   const router = useRouter();

@@ -16,7 +16,6 @@ interface DeviceLinksProps {
   pageParams: DevicePageParams;
 }
 
-/** The ways to the device's other pages. */
 export function DeviceLinks({ deviceModel, pageParams }: DeviceLinksProps) {
   const { t } = useTranslation();
   const router = useRouter();

@@ -14,7 +14,7 @@ import { forgetDeletedDevices } from '../data/forget-deleted-devices';
 
 const logger = Logger.extend('useDeleteDevice');
 
-/** Deletes a device and leads back to the devices tab. `onEnded` is called then, and after a failure. */
+/** Deletes a device and returns to the devices tab. `onEnded` is also called after a failure. */
 export function useDeleteDevice(deviceId: string, onEnded: () => void) {
   const { t } = useTranslation();
   const toast = useToast();

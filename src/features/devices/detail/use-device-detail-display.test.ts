@@ -12,7 +12,7 @@ const NOTHING = {
 };
 
 it.each<[string, DeviceInfo | undefined, object]>([
-  ['nothing known', undefined, NOTHING],
+  ['a missing device', undefined, NOTHING],
   ['a WiFi device', { sn: '3105000000010010' }, NOTHING],
   [
     'a LoRa device without a gateway',
@@ -25,12 +25,12 @@ it.each<[string, DeviceInfo | undefined, object]>([
     },
   ],
   [
-    'a bound LoRa device that told its own band',
+    'a bound LoRa device that reported its own frequency band',
     { ...LORA, gatewayAssociationStatus: 'bound', lorawanSetting: { frequencyBand: 7 } },
     { isLoRaDevice: true, loraFrequencyBand: 'US915', isGatewaySelectable: false, gatewayNetworkLabel: '-' },
   ],
-  ['a LoRa model on WiFi', { ...LORA, communicateType: 'wifi' }, NOTHING],
-])('%s', async (_, info, facts) => {
+  ['a LoRa model that communicates over WiFi', { ...LORA, communicateType: 'wifi' }, NOTHING],
+])('returns the LoRa details of %s', async (_, info, facts) => {
   const model = info && DeviceModel.fromDeviceInfo(info);
   const { result } = await renderHook(() => useDeviceDetailDisplay(model));
   expect(result.current).toEqual(facts);

@@ -6,13 +6,13 @@ import { useTextEdit } from '@/ui/dialogs/use-text-edit';
 import { useToast } from '@/ui/feedback/use-toast';
 import { useUpdateDevice } from '../data/use-update-device';
 
-/** What fits on one line beside the label; the names given while adding a device may be longer. */
+/** Fits on one line next to the label. Names that were entered while adding a device may be longer. */
 const NAME_MAX_LENGTH = 16;
 
 const isNameOfAnother = (name: string, sn?: string) =>
   useDevicesStore.getState().devices.some((device) => device.sn !== sn && device.name === name);
 
-/** The dialog in which the user renames a device or describes it. */
+/** State of the dialog for editing a device's name or description. */
 export function useDeviceEdits(deviceId: string, { sn, name = '', description = '' }: BaseDeviceModel) {
   const { t } = useTranslation();
   const toast = useToast();

@@ -9,7 +9,7 @@ import { DevicePageFallback } from '../shared/device-page-fallback';
 import { MissingDevicePage } from '../shared/missing-device-page';
 import { GatewayNetworkPage } from './gateway-network-page';
 
-/** The gateway that a LoRa device reports through, and how well it does. */
+/** Page about the connection between a LoRa device and its gateway. */
 export const GatewayNetworkDetail = withErrorBoundary(function GatewayNetworkDetail() {
   const { t } = useTranslation();
   const { deviceId = '' } = useLocalSearchParams<{ deviceId: string }>();

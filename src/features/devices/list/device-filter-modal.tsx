@@ -18,7 +18,7 @@ interface DeviceFilterModalProps {
   onApply: (filters: DeviceListFilters) => void;
 }
 
-/** Filters to play with until they are applied. */
+/** Edits a copy of the filters; the list changes on Apply. */
 export function DeviceFilterModal({
   open,
   loading = false,
@@ -96,7 +96,7 @@ function FilterChoices({ filters, setFilters, statusOptions, modelOptions }: Fil
               key={String(value)}
               label={label}
               selected={models.includes(value)}
-              // A model's name has no place where it could be broken.
+              // Model names can't wrap, so they need more room than the default padding leaves.
               style={{ width: '30%', paddingHorizontal: 8 }}
               onPress={() => toggleModel(value)}
             />

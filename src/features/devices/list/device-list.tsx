@@ -23,14 +23,14 @@ export function DeviceList() {
   const deletion = useDeviceDeletion(selection);
   const [isFilterOpen, setIsFilterOpen] = useState(false);
 
-  // Other rows are drawn in the pauses between the letters that somebody types.
+  // Deferred, so that rendering the rows doesn't block typing in the search field.
   const { search, ...rows } = useDeferredValue(
     useMemo(
       () => ({ devices: list.allData, source: list.source, hasQuery: tab.hasQuery, search: tab.search }),
       [list.allData, list.source, tab.hasQuery, tab.search],
     ),
   );
-  // It comes and goes with the rows, which would else jump.
+  // The header has to appear and disappear together with the deferred rows, which would otherwise jump.
   const isHeaderShown = tab.hasQuery || rows.hasQuery || rows.devices.length > 0;
 
   const addDevice = useStableCallback(() => router.navigate('/add-device'));
@@ -59,7 +59,7 @@ export function DeviceList() {
         />
       )}
       <DeviceRows
-        // Another search is another list: it begins at its top.
+        // A new key remounts the list, so that it starts at the top after a change of the search or filters.
         key={search}
         {...rows}
         selectionMode={selection.selectionMode}

@@ -16,16 +16,16 @@ import type { useDeviceList } from '../data/use-device-list';
 import { DeviceListItem } from '../shared/device-list-item';
 import { NoDevices } from './no-devices';
 
-/** On a slow phone, drawing more of them in one go would hold up a finger or a typed letter. */
+/** On a slow phone, rendering more rows at once would block scrolling and typing. */
 const ROWS_AT_ONCE = 6;
 
-/** Five above and five below the one in sight: enough for a fling, and soon taken away by another search. */
+/** Five screens above and below the current one: enough for fast scrolling, but still quick to unmount. */
 const SCREENS_KEPT = 11;
 
 interface DeviceRowsProps {
   devices: readonly DeviceResource[];
   source: ReturnType<typeof useDeviceList>['source'];
-  /** A search or a filter leaves devices out. */
+  /** True while a search or a filter is applied. */
   hasQuery: boolean;
   selectionMode: boolean;
   selectedIds: ReadonlySet<string | number>;
@@ -34,7 +34,7 @@ interface DeviceRowsProps {
   onLongPress: (device: DeviceResource) => void;
 }
 
-/** The list itself. It is drawn again only when what it shows changes, not with every typed letter. */
+/** Memoized, so that typing in the search field doesn't render the list. */
 export const DeviceRows = memo(function DeviceRows({
   devices,
   source,
@@ -83,7 +83,8 @@ export const DeviceRows = memo(function DeviceRows({
       keyboardShouldPersistTaps="handled"
       onScroll={animatedScrollHandler}
       scrollEventThrottle={16}
-      // An empty list is at its end, too, and is still drawn when the first page has come.
+      // The list may still be rendered without rows when the first page has loaded. It would then report its end and
+      // load the second page.
       onEndReached={hasRows ? onEndReached : undefined}
       onEndReachedThreshold={0.5}
       refreshControl={<RefreshControl refreshing={isRefreshing} onRefresh={refresh} />}

@@ -6,12 +6,11 @@ import { DeviceEmptyImage } from '@/ui/list/device-empty-image';
 import { MainButton } from '@/ui/widgets/main-button';
 
 interface NoDevicesProps {
-  /** A search or a filter leaves devices out. */
+  /** True while a search or a filter is applied. */
   hasQuery: boolean;
   onAdd: () => void;
 }
 
-/** The account has no device, or none that was looked for. */
 export function NoDevices({ hasQuery, onAdd }: NoDevicesProps) {
   const { t } = useTranslation();
   if (hasQuery) {

@@ -20,7 +20,7 @@ async function confirmDeletion() {
   return { ...selection, isConfirming: result.current.isConfirming };
 }
 
-test('when some devices stay on the server, only the others leave the selection', async () => {
+test('devices that could not be deleted stay selected', async () => {
   mockDeleteDevices.mockResolvedValue({ success: ['a', 'c'], results: { failed: 1 } });
   const { isConfirming, removeSelectedKeys, exitSelection } = await confirmDeletion();
   expect(mockDeleteDevices).toHaveBeenCalledWith(['a', 'b', 'c']);
@@ -31,7 +31,7 @@ test('when some devices stay on the server, only the others leave the selection'
   expect(isConfirming).toBe(false);
 });
 
-test('a reply that names nothing deleted is no success', async () => {
+test('shows only an error when the reply contains no deleted devices', async () => {
   mockDeleteDevices.mockResolvedValue({});
   const { exitSelection } = await confirmDeletion();
   expect(mockToast.success).not.toHaveBeenCalled();
@@ -40,8 +40,8 @@ test('a reply that names nothing deleted is no success', async () => {
 });
 
 test.each([
-  ['the request is refused', { statusCode: 500, message: 'told already' }, 'Device deletion failed'],
-  ['the app fails itself', new Error('Out of memory'), 'Out of memory'],
+  ['the request fails', { statusCode: 500, message: 'told already' }, 'Device deletion failed'],
+  ['the app throws an error', new Error('Out of memory'), 'Out of memory'],
 ])('the sheet stays open when %s', async (_, failure, message) => {
   mockDeleteDevices.mockRejectedValue(failure);
   const { isConfirming, removeSelectedKeys, exitSelection } = await confirmDeletion();

@@ -3,7 +3,6 @@ import { useTranslation } from '@/i18n/use-translation';
 import { useBatchDeletion } from '@/ui/selection/use-batch-deletion';
 import { useBatchDeleteDevices } from '../data/use-batch-delete-devices';
 
-/** Deletes the selected devices when the user has confirmed it. */
 export function useDeviceDeletion(selection: Parameters<typeof useBatchDeletion>[0]) {
   const { t } = useTranslation();
   const { deleteDevices } = useBatchDeleteDevices();
@@ -14,7 +13,7 @@ export function useDeviceDeletion(selection: Parameters<typeof useBatchDeletion>
       return { deletedIds, failedCount: reply?.results?.failed ?? deviceIds.length - deletedIds.length };
     },
     failureText: t('device.messages.deleteFailed'),
-    // A refused request arrives as a plain record, and its message has been shown already.
+    // A failed request rejects with a plain object. The global error handler has already shown its message.
     getFailureMessage: (error) => (error instanceof Error ? error.message : undefined),
   });
 }

@@ -7,7 +7,7 @@ import {
 } from '../data/device-list-filters';
 import { useDeviceSearchFields } from '../data/use-device-search-fields';
 
-/** The filters applied to the device list, kept within what the server offers. */
+/** Returns the applied filters without models that the server no longer offers. */
 export function useDeviceFilters() {
   const [filters, setFilters] = useState(MOBILE_DEVICE_EMPTY_FILTERS);
   const { statusOptions, modelOptions, isLoading, isSuccess, refetch } = useDeviceSearchFields();

@@ -8,7 +8,6 @@ import { MOBILE_DEVICE_EMPTY_FILTERS } from '../data/device-list-filters';
 import { useDeviceList } from '../data/use-device-list';
 import { useDeviceFilters } from './use-device-filters';
 
-/** What the devices tab shows: the search, the filters, the rows found and the selection among them. */
 export function useDeviceListTab() {
   const [searchKey, setSearchKey] = useState('');
   const filtering = useDeviceFilters();
@@ -16,7 +15,7 @@ export function useDeviceListTab() {
   const list = useDeviceList({ purpose: 'management', searchKey, appliedFilters: filters });
   const selection = useTabSelection(list.allData, getDeviceSelectionKey);
 
-  // The server refuses a search for a model that it has forgotten; what it offers now drops that model.
+  // The server rejects a search for a model that it no longer offers. Refetching the options removes that model.
   const hasModelFilter = filters.models.length > 0;
   const { error } = list;
   useEffect(() => {
@@ -34,7 +33,7 @@ export function useDeviceListTab() {
     ...filtering,
     searchKey,
     setSearchKey,
-    /** Tells one search from another. */
+    /** Identifies the applied search text and filters. */
     search: JSON.stringify([list.appliedSearchKey.trim(), filters]),
     list,
     selection,

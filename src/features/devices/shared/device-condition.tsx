@@ -16,7 +16,7 @@ import { getDeviceListTimeText } from './device-list-time-text';
 const resolveSignalLevel = (device: DeviceResource) =>
   getVisibleDeviceSignalLevel(getDeviceDisplayStatus(device), getDeviceSignalPresentation(device).level);
 
-/** A device's signal, its battery when that is low, and how long the device has been silent. */
+/** Signal strength, low battery and offline time of a device. */
 export function DeviceCondition({ device }: { device: DeviceResource }) {
   const { t } = useTranslation();
   const signalLevel = useMemo(() => resolveSignalLevel(device), [device]);

@@ -23,14 +23,14 @@ test.each<[Partial<DeviceResource>, string, string, string]>([
   [{ status: 'offline' }, 'Offline', 'No signal', '1 minutes ago'],
   [{ status: 'offline', last_offline_at: now - 100 * DAY }, 'Offline', 'No signal', '3 months ago'],
   [{ status: 'revoked', last_offline_at: localTime }, 'Revoked', 'No signal', '2026-03-04 05:06'],
-])('tells how a device is doing: %j', async (state, status, signal, silentSince) => {
+])('shows status, signal and offline time for %j', async (state, status, signal, silentSince) => {
   await render(<DeviceListItem device={{ ...online, ...state }} onPress={jest.fn()} />);
   expect(screen.getByLabelText(status)).toBeOnTheScreen();
   expect(screen.getByLabelText(signal)).toBeOnTheScreen();
   expect(screen.queryByText(/ago|^\d{4}-/)?.children.join('') ?? '').toBe(silentSince);
 });
 
-test('a press reports the shape of the picture once that has loaded', async () => {
+test('onPress gets the aspect ratio of the picture when it has loaded', async () => {
   const onPress = jest.fn();
   const device = { ...online, display };
   await render(<DeviceListItem device={device} onPress={onPress} />);
@@ -44,7 +44,7 @@ test('a press reports the shape of the picture once that has loaded', async () =
   expect(onPress).toHaveBeenLastCalledWith(device, 1.7778);
 });
 
-test('new content is another picture, even under the same address', async () => {
+test('loads the picture again when the content changes, even if the URL stays the same', async () => {
   const seePicture = () => JSON.stringify(screen.getByTestId('device-picture').props.source);
   await render(<DeviceListItem device={{ ...online, display }} onPress={jest.fn()} />);
   const before = seePicture();
@@ -54,7 +54,7 @@ test('new content is another picture, even under the same address', async () => 
   expect(seePicture()).not.toBe(before);
 });
 
-test('a picture that can be pressed by itself is no part of the row, as long as there is one', async () => {
+test('with `onImagePress`, the picture is a separate button if there is one', async () => {
   const handlers = { onPress: jest.fn(), onImagePress: jest.fn() };
   await render(<DeviceListItem device={{ ...online, display }} {...handlers} />);
   await fireEvent.press(screen.getByLabelText('Rack A–14'));

@@ -18,17 +18,16 @@ import { DeviceThumbnail } from './device-thumbnail';
 
 interface DeviceListItemProps {
   device: DeviceResource;
-  /** `aspectRatio` is that of the picture shown, once it has loaded. */
+  /** `aspectRatio` is that of the thumbnail, and undefined until it has loaded. */
   onPress: (device: DeviceResource, aspectRatio?: number) => void;
   onLongPress?: (device: DeviceResource) => void;
-  /** Without it, a press on the thumbnail is a press on the row. */
+  /** Without it, pressing the thumbnail calls `onPress`. */
   onImagePress?: (picture: PressedPicture) => void;
   keywords?: readonly HighlightSpec[];
   selectable?: boolean;
   selected?: boolean;
 }
 
-/** A device in a list: what its screen shows, what it is called and how it is doing. */
 export const DeviceListItem = memo(function DeviceListItem({
   device,
   onPress,

@@ -4,7 +4,7 @@ import { getRelativeTime } from '@/domain/format/relative-time';
 import type { TranslateText } from '@/domain/format/translate-text';
 import { formatUnixSeconds } from '@/domain/format/unix-seconds';
 
-/** Since when the platform hasn't heard the device; an empty text for one that it hears, or never heard. */
+/** Returns the time since the device went offline, or the date if it was revoked. Empty for all other devices. */
 export function getDeviceListTimeText(device: DeviceResource, translate: TranslateText): string {
   const time = getDeviceListTimePresentation(device);
   if (time.kind === 'offlineDuration')

@@ -35,7 +35,7 @@ function Page() {
   );
 }
 
-/** The shortest load, and the moment until it is drawn. */
+/** Minimum duration of a load and the time to render it, in milliseconds. */
 const LOADED = 201;
 const open = async (fetchMode: DevicePageDataOptions['fetchMode'] = 'always') => {
   options = { fetchMode };
@@ -51,10 +51,10 @@ beforeEach(async () => {
   useDevicesStore.getState().resetDevices();
 });
 
-describe('a device the app knows', () => {
+describe('a device in the store', () => {
   beforeEach(() => useDevicesStore.getState().addDevice(known));
 
-  it('is shown at once, and as the server tells it a moment later', async () => {
+  it('is shown immediately, and updated when the server has responded', async () => {
     await open();
     expect(screen.getByText('Old door')).toBeTruthy();
     await pass(LOADED);
@@ -62,14 +62,14 @@ describe('a device the app knows', () => {
     expect(page.isDeviceDetailFetching).toBe(false);
   });
 
-  it('is not asked for when the page needs no news, and follows what is learnt of it', async () => {
+  it('is not fetched with "if-missing", and the page shows later changes in the store', async () => {
     await open('if-missing');
     await act(() => page.updateDeviceModel({ name: 'New door' }));
     expect(screen.getByText('New door')).toBeTruthy();
     expect(server).not.toHaveBeenCalled();
   });
 
-  it('refuses an edit that would leave it invalid', async () => {
+  it('stays unchanged when an update would make it invalid', async () => {
     await open('if-missing');
     expect(() => page.updateDeviceModel({ sn: 5 as never })).toThrow('Validation failed: [');
     expect(getStored()?.sn).toBe(DEVICE.sn);
@@ -78,7 +78,7 @@ describe('a device the app knows', () => {
   it.each([
     { status: 404, isKept: false },
     { status: 403, isKept: true },
-  ])('is gone from the page at a $status; still known elsewhere: $isKept', async ({ status, isKept }) => {
+  ])('is not shown after a $status response; kept in the store: $isKept', async ({ status, isKept }) => {
     server.mockImplementation(refuse(status, `Refused: ${status}`));
     await open();
     await pass(LOADED);
@@ -87,7 +87,7 @@ describe('a device the app knows', () => {
     expect(!!getStored()).toBe(isKept);
   });
 
-  it('stays when the server has trouble', async () => {
+  it('is still shown after a server error', async () => {
     server.mockImplementation(refuse(500, 'Refused: 500'));
     await open();
     await pass(LOADED);
@@ -95,7 +95,7 @@ describe('a device the app knows', () => {
   });
 });
 
-it('a device the app does not know loads for 200 ms at least', async () => {
+it('a device that is not in the store shows the loading page for at least 200 ms', async () => {
   await open('if-missing');
   await pass(199);
   expect(isLoading()).toBe(true);
@@ -103,7 +103,7 @@ it('a device the app does not know loads for 200 ms at least', async () => {
   expect([isLoading(), getStored()?.name]).toEqual([false, 'Door']);
 });
 
-it('a device that cannot be loaded says why, also in a toast, and can be asked for again', async () => {
+it('a failed load shows its error on the page and in a toast, and can be retried', async () => {
   server.mockImplementationOnce(refuse(500, 'Refused: 500'));
   await open('if-missing');
   await pass(LOADED);
@@ -113,7 +113,7 @@ it('a device that cannot be loaded says why, also in a toast, and can be asked f
   expect(screen.getByText('Door')).toBeTruthy();
 });
 
-it('what the server lacks leaves what the device told; only the picture goes', async () => {
+it('values missing from the response stay in the store, except for the picture', async () => {
   const wifiStatus = { ssid: 'Office', connectStatus: 2 };
   useDevicesStore.getState().addDevice({ ...known, wifiStatus });
   server.mockImplementation(answer({ ...DEVICE, telemetry: { battery: 50 }, display: null }));
@@ -123,7 +123,7 @@ it('what the server lacks leaves what the device told; only the picture goes', a
   expect(getStored()?.display).toBeUndefined();
 });
 
-it('a page opened again does not undo what was learnt since', async () => {
+it('a page that opens again does not overwrite newer values in the store with the cached response', async () => {
   await open();
   await pass(LOADED);
   await act(() => page.updateDeviceModel({ firmwareVersion: 'v9' }));
@@ -132,7 +132,7 @@ it('a page opened again does not undo what was learnt since', async () => {
   expect(getStored()?.firmwareVersion).toBe('v9');
 });
 
-it('an answer that is no device is a failure', async () => {
+it('a response that is not a device counts as an error', async () => {
   server.mockImplementation(answer('<html>Welcome to this hotel</html>'));
   await open();
   await pass(LOADED);
@@ -148,7 +148,7 @@ describe('cached lists', () => {
   const getRow = (key: string[]) =>
     (queryClient.getQueryData(keyOf(key)) as ReturnType<typeof buildList>).pages[1]?.data;
 
-  it('show the newest record without being loaded, as old and as outdated as they were', async () => {
+  it('get the new record without a refetch, and keep `dataUpdatedAt` and `isInvalidated`', async () => {
     await open('if-missing');
     const [main, selection, other] = [deviceQueryKeys.mainList(), deviceQueryKeys.selectionList(), ['other']];
     const row = { device_id: 'd1', name: 'Old door', display: { image_id: 1 }, extra: 1 };

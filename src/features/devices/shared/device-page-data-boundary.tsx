@@ -7,13 +7,12 @@ import {
 import { DevicePageFallback } from './device-page-fallback';
 import { MissingDevicePage } from './missing-device-page';
 
-/** The page data of a device that is there. */
 export type ReadyDevicePageData = DevicePageData &
   Required<Pick<DevicePageData, 'deviceInfo' | 'deviceModel'>>;
 
 interface DevicePageDataBoundaryProps extends DevicePageDataOptions {
   deviceId: string;
-  /** The title as long as there is no device, unless one of the next two is given. */
+  /** Page title while there is no device. Default for `loadingTitle` and `notFoundTitle`. */
   fallbackTitle: string;
   loadingTitle?: string;
   notFoundTitle?: string;
@@ -21,7 +20,7 @@ interface DevicePageDataBoundaryProps extends DevicePageDataOptions {
   children: (data: ReadyDevicePageData) => ReactNode;
 }
 
-/** Draws a device's page once there is a device to draw. */
+/** Renders `children` when there is a device, and otherwise a loading or error page. */
 export function DevicePageDataBoundary({
   deviceId,
   fallbackTitle,

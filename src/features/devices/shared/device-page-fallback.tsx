@@ -9,12 +9,12 @@ interface DevicePageFallbackProps extends Pick<HeaderProps, 'headerContainerStyl
   title: string;
   loading?: boolean;
   message?: string;
-  /** For what may be there when it is asked for again. */
+  /** Adds a retry button below `message`. */
   onRetry?: () => unknown;
   testID?: string;
 }
 
-/** A page that has nothing to show yet, or nothing any more. */
+/** Page with only a spinner or a message. */
 export function DevicePageFallback({
   title,
   loading = false,

@@ -28,7 +28,6 @@ const looks: Record<DeviceDisplayStatus, StatusLook> = {
 };
 
 interface DeviceStatusIconProps {
-  /** Any record with the members that decide a display status. */
   device?: DeviceStatusFields | null;
   size?: IconSize;
   className?: string;

@@ -14,7 +14,6 @@ interface DeviceThumbnailProps {
 
 const ROOM: Size = { width: 91, height: 64 };
 
-/** What a device's screen shows, small. */
 export function DeviceThumbnail({ display, onSizeKnown }: DeviceThumbnailProps) {
   const { thumbnailUrl } = resolveDisplayContentPreviewImage(display);
   const isPending = isDisplayContentPending(display);

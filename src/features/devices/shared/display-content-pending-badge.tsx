@@ -3,13 +3,13 @@ import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 
 interface DisplayContentPendingBadgeProps {
-  /** "compact" lies over a small picture in a list, "detail" in the corner of a large one. */
+  /** "compact" is for the center of a thumbnail, "detail" for the corner of a large picture. */
   variant?: 'compact' | 'detail';
   /** Shown in the "detail" variant only. */
   label?: string;
 }
 
-/** Marks a picture that is still on its way to the device. */
+/** Marks a picture that is still being sent to the device. */
 export const DisplayContentPendingBadge = ({ variant = 'detail', label }: DisplayContentPendingBadgeProps) =>
   variant === 'compact' ? (
     <Box pointerEvents="none" className="absolute inset-0 items-center justify-center">

@@ -5,15 +5,15 @@ import { DevicePageFallback } from './device-page-fallback';
 
 interface MissingDevicePageProps {
   title: string;
-  /** In its place when there is no such device. */
+  /** Title for errors that can't be retried. Default: `title`. */
   notFoundTitle?: string;
   notFoundMessage?: string;
-  /** None when nothing was asked for. */
+  /** Null when no request was sent. */
   error: NormalizedHttpError | null;
   onRetry: () => unknown;
 }
 
-/** Stands in place of a device or gateway: the server denies it, or it could not be loaded and may be there yet. */
+/** Error page for a device or gateway. It has a retry button only when another attempt may succeed. */
 export function MissingDevicePage({
   title,
   notFoundTitle = title,

@@ -6,10 +6,9 @@ import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { type ControlActionKey, deviceControlActions } from './device-control-actions';
 
-/** What half the window loses to the sheet's edges and the gap, so that no third tile fits beside two. */
+/** Subtracted from half of the window's width: two tiles then fit into a row, but not three. */
 const TILE_MARGIN = 55;
 
-/** The actions as tiles, two to a row. */
 export function ActionGrid({ onSelect }: { onSelect: (action: ControlActionKey) => void }) {
   const { t } = useTranslation();
   const { width } = useWindowDimensions();

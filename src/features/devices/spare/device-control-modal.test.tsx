@@ -42,7 +42,7 @@ async function slide(distance: number) {
   await settle();
 }
 
-it('reports a chosen action once its knob was drawn beyond nine tenths of the way', async () => {
+it('confirms the selected action when the knob has been dragged past 90% of its way', async () => {
   await render(<Owner />);
   await settle();
   await fireEvent.press(screen.getByText('Reset'));
@@ -55,7 +55,7 @@ it('reports a chosen action once its knob was drawn beyond nine tenths of the wa
   expect(screen.queryByText('Swipe to reset the device')).toBeNull();
 });
 
-it('starts with the choice again after it was closed', async () => {
+it('shows all actions again when it is reopened', async () => {
   await render(<Owner />);
   await settle();
   await fireEvent.press(screen.getByText('Delete'));

@@ -10,14 +10,13 @@ import { SlideToConfirm } from './slide-to-confirm';
 
 interface DeviceControlModalProps {
   visible: boolean;
-  /** Called with false when the sheet is closed. */
   setVisible: (visible: boolean) => void;
   onConfirm: (action: ControlActionKey) => void;
   /** Called when the sheet has been closed after a confirmation. */
   onConfirmClose?: (action: ControlActionKey) => void;
 }
 
-/** Lets the user choose what shall happen to a device, and confirm it; the owner makes it happen. */
+/** Only asks the user to choose and confirm an action. `onConfirm` has to run it. */
 export function DeviceControlModal({
   visible,
   setVisible,

@@ -18,11 +18,10 @@ const SPRING = { damping: 10 };
 const STEP_MS = 200;
 
 interface SlideArrowsProps {
-  /** How far the knob is from its start, where alone it needs arrows. */
+  /** Distance of the knob from its start. The arrows are only shown while it is 0. */
   offset: SharedValue<number>;
 }
 
-/** Show the way in a wave, over and over. */
 export function SlideArrows({ offset }: SlideArrowsProps) {
   const visibility = useDerivedValue((): number => withTiming(offset.get() > 0 ? 0 : 1));
   return (

@@ -14,13 +14,12 @@ interface SlideToConfirmProps {
   onConfirm: () => void;
 }
 
-/** The sheet's edges, the track's padding and the knob itself. */
+/** Part of the sheet's width that the knob can't cover: the edges, the track's padding and the knob's own width. */
 const NOT_TRAVELLED = 10 + 32 + 32 + 48;
-/** The sheet grows no wider on tablets. */
 const MAX_SHEET_WIDTH = 510;
 const CONFIRMING_SHARE = 0.9;
 
-/** A knob that has to be drawn to the far end, so that nobody does by accident what can't be undone. */
+/** The user confirms by dragging a knob to the end, which prevents accidental confirmations. */
 export function SlideToConfirm({ icon, description, onConfirm }: SlideToConfirmProps) {
   const { width } = useWindowDimensions();
   const maxOffset = Math.min(width, MAX_SHEET_WIDTH) - NOT_TRAVELLED;

@@ -13,7 +13,6 @@ interface WiFiListItemProps {
   testID?: string;
 }
 
-/** A network in its shortest form: a signal, a name, and whether it is locked. */
 export const WiFiListItem = ({
   wifi,
   onPress,

@@ -13,9 +13,9 @@ const looks: ComponentProps<typeof PhasedRunPage<WifiReconfigurationPhase>>['loo
 
 interface ReconfigurationProgressProps {
   reconfiguration: ReturnType<typeof useWiFiNetworkReconfiguration>;
-  /** The run has ended without success. */
+  /** Called when the user goes back after a failed run. */
   onBack: () => void;
-  /** The user ends the run. */
+  /** Called when the user cancels the run. */
   onExit: () => void;
 }
 

@@ -19,18 +19,18 @@ import { type ChosenNetwork, useWiFiNetworkReconfiguration } from './use-wifi-ne
 export interface WiFiNetworkConfigOptions {
   deviceId: string;
   deviceSn: string;
-  /** What another page has connected for this one. */
+  /** Set if another page has already connected the device. */
   initialPeripheralId?: string;
 }
 
 type Stage = 'connectingBle' | 'selectingNetwork' | 'reconfiguring';
 
-/** So that the next page shows the new network at once. With a slow server it shows it later. */
+/** The page waits at most this long for the refetch, so that the next page shows current data. */
 const REFRESH_MS = 3000;
 
 const logger = Logger.extend('WiFiNetworkConfigPage');
 
-/** Leads from the connection over the choice of a network to a device that has joined it. */
+/** State and navigation of `WiFiNetworkConfigPage`. */
 export function useWiFiNetworkConfig({ deviceId, deviceSn, initialPeripheralId }: WiFiNetworkConfigOptions) {
   const { t } = useTranslation();
   const toast = useToast();
@@ -42,7 +42,7 @@ export function useWiFiNetworkConfig({ deviceId, deviceSn, initialPeripheralId }
     return connectedId === initialPeripheralId ? connectedId : undefined;
   });
   const [stage, setStage] = useState<Stage>(handedOverId ? 'selectingNetwork' : 'connectingBle');
-  /** Where the page is to end, as soon as no run keeps it. */
+  /** Set when the page has to close. It can't close while the reconfiguration is still running. */
   const [ending, setEnding] = useState<'completed' | 'exited'>();
 
   const connection = useTargetConnection({
@@ -68,8 +68,8 @@ export function useWiFiNetworkConfig({ deviceId, deviceSn, initialPeripheralId }
     await runWithTimeout(refresh, REFRESH_MS, undefined, signal).catch((error) =>
       logger.error('failed to refresh device queries after network reconfiguration', error),
     );
-    // The server may hear of the new network only with the device's next report. Its record, which the store takes
-    // over in a moment, gets the device's own word. An answer that is still to come would take that back.
+    // The server may return the previous network until the device's next report. The cached response, which is copied
+    // to the store, therefore gets the status that was read from the device. A running request would overwrite it.
     const queryKey = deviceQueryKeys.detail(deviceId);
     await queryClient.cancelQueries({ queryKey });
     if (signal.aborted) return;

@@ -67,7 +67,7 @@ async function connectDisplay() {
 
 const DONE = ['completed', 'completed', 'completed'];
 
-it('moves a device to another network and on to the server, which it need not be told twice', async () => {
+it('connects a device to another network and to the server, and writes the server address only once', async () => {
   const { current, onCompleted, start, statuses } = await connectDisplay();
   await start();
   expect([statuses(), current().isReconfiguring]).toEqual([['loading', 'pending', 'pending'], true]);
@@ -96,13 +96,13 @@ const SERVER_FAILED = 'Server connection failed. Please check your network and t
 it.each([
   ['a wrong password', networkOf('办公室', 'wrong'), 0, WIFI_FAILED],
   [
-    'a password too long for it',
+    'a password that is too long for the device',
     networkOf('办公室', 'x'.repeat(33)),
     0,
     'Network Password cannot exceed 32 bytes',
   ],
-  ['a network that leads nowhere', networkOf('Cellar'), 2, SERVER_FAILED],
-])('%s fails the phase that it concerns; the next run may do better', async (_, network, phase, message) => {
+  ['a network without a connection to the server', networkOf('Cellar'), 2, SERVER_FAILED],
+])('%s fails the related phase, and the next run can succeed', async (_, network, phase, message) => {
   const { current, onError, start, statuses } = await connectDisplay();
   await start(network);
   await pass(END);
@@ -113,7 +113,7 @@ it.each([
   expect(statuses()).toEqual(DONE);
 });
 
-it('changes nothing on a device with another password, and says why', async () => {
+it('shows an error and changes nothing when the device has another password', async () => {
   const { current, start } = await connectDisplay();
   display.password = '111111';
   await start();
@@ -122,7 +122,7 @@ it('changes nothing on a device with another password, and says why', async () =
   expect(display.performed).toEqual([]);
 });
 
-/** By phase, and how long it has been under way (ms). */
+/** Index of a phase, and milliseconds since its start. */
 const MOMENTS = [
   [0, 0],
   [0, 1000],
@@ -132,7 +132,7 @@ const MOMENTS = [
   [2, 1000],
 ] as const;
 
-it.each(MOMENTS)('goes on when the link is lost in phase %i after %i ms', async (phase, ms) => {
+it.each(MOMENTS)('reconnects when the connection is lost in phase %i after %i ms', async (phase, ms) => {
   const { reachPhase, reconnectDevice, start, statuses } = await connectDisplay();
   await start();
   await reachPhase(phase);
@@ -144,7 +144,7 @@ it.each(MOMENTS)('goes on when the link is lost in phase %i after %i ms', async 
 });
 
 it.each(MOMENTS)(
-  'leaves the device alone when the screen is left in phase %i after %i ms',
+  'sends nothing more to the device when the screen unmounts in phase %i after %i ms',
   async (phase, ms) => {
     const { hook, onCompleted, onError, reachPhase, start } = await connectDisplay();
     await start();
@@ -160,7 +160,7 @@ it.each(MOMENTS)(
   },
 );
 
-it('reconnects once in a run', async () => {
+it('reconnects only once per run, and fails when the connection is lost again', async () => {
   const { current, reachPhase, start, statuses } = await connectDisplay();
   await start();
   await reachPhase(0);

@@ -12,7 +12,7 @@ export type ChosenNetwork = WifiReconfiguration['selection'];
 
 interface ReconfigurationOptions {
   deviceId: string;
-  /** Without it a lost device cannot be found again. */
+  /** Without it, a lost connection can't be restored. */
   deviceSn?: string;
   getPeripheralId: () => string | undefined;
   reconnectDevice: (signal: AbortSignal) => Promise<unknown>;
@@ -20,12 +20,11 @@ interface ReconfigurationOptions {
   onError: (error: Error) => void;
 }
 
-/** The message of the error that ends a cancelled run; nobody gets to see it. */
+/** Message of the error that ends a cancelled run. Logged, but never shown to the user. */
 export const WIFI_NETWORK_RECONFIGURATION_ABORTED = 'WIFI_NETWORK_RECONFIGURATION_ABORTED';
 
 const logger = Logger.extend('WiFiNetworkReconfiguration');
 
-/** Moves a connected device to another WiFi network. */
 export function useWiFiNetworkReconfiguration(options: ReconfigurationOptions) {
   const { deviceId, deviceSn, getPeripheralId, reconnectDevice, onCompleted, onError } = options;
   const { write } = useDeviceWrite(deviceId);

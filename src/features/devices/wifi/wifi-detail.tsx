@@ -23,7 +23,6 @@ import { useWifiStatus, type WifiStatusView } from '../data/wifi/use-wifi-status
 import { NetworkStatusCard } from '../network-status-card';
 import { DevicePageDataBoundary, type ReadyDevicePageData } from '../shared/device-page-data-boundary';
 
-/** How a device's WiFi is doing. */
 export const WiFiDetail = withErrorBoundary(function WiFiDetail() {
   const { t } = useTranslation();
   const { deviceId = '' } = useLocalSearchParams<{ deviceId: string }>();
@@ -55,7 +54,7 @@ export function WiFiDetailContent({ deviceId, deviceModel, refetchDeviceDetail }
   const signalLevel = getVisibleDeviceSignalLevel(deviceModel.getDisplayStatus(), wifi.signalLevel);
 
   const openConfiguration = (peripheralId?: string) =>
-    // A second press leads to the same page.
+    // Unlike `push`, `navigate` doesn't open the page twice on a double tap.
     router.navigate({
       pathname: '/devices/[deviceId]/wifi-config',
       params: { deviceId, ...(peripheralId && { peripheralId }) },

@@ -10,7 +10,7 @@ import { WiFiSelectionPage } from '../shared/wifi/wifi-selection-page';
 import { ReconfigurationProgress } from './reconfiguration-progress';
 import { useWiFiNetworkConfig, type WiFiNetworkConfigOptions } from './use-wifi-network-config';
 
-/** Moves a device to another WiFi network. */
+/** Changes a device's WiFi network over Bluetooth. */
 export const WiFiNetworkConfigPage = withErrorBoundary(function WiFiNetworkConfigPage() {
   const { t } = useTranslation();
   const params = useLocalSearchParams<{ deviceId: string; peripheralId?: string }>();

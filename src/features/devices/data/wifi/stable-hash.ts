@@ -1,10 +1,10 @@
-/** Saved networks stand under these hashes: any other arithmetic would lose them. */
+/** Saved networks are stored under these hashes. They would be lost if the calculation changed. */
 const LANES = [
   { start: 2166136261, multiplier: 16777619 },
   { start: 16777619, multiplier: 2246822507 },
 ];
 
-/** A text as a short part of a key. The products are not cut to 32 bits, so they lose their lowest bits. */
+/** Returns a short hash for keys. `Math.imul` would change it, because it keeps the lowest bits of the products. */
 export function stableHash(text: string): string {
   return LANES.map(({ start, multiplier }) => {
     let value = start;

@@ -8,7 +8,7 @@ const office = { ssid: 'Office', rssi: -70, ipv4: '10.0.0.4' };
 
 it.each<[string, DeviceInfo, object]>([
   [
-    'online by word of the server',
+    'a device that is online according to the server',
     { ...WIFI, onlineStatus: 'online', wifiStatus: office },
     {
       wifiStatus: 'connected',
@@ -19,17 +19,17 @@ it.each<[string, DeviceInfo, object]>([
     },
   ],
   [
-    'offline',
+    'an offline device',
     { ...WIFI, onlineStatus: 'offline', wifiStatus: office },
     { wifiStatus: 'disconnected', rssi: undefined, rssiText: '-', signalLevel: 'none' },
   ],
   [
-    'connecting, as read over Bluetooth',
+    'a device that reported over Bluetooth that it is connecting',
     { ...WIFI, wifiStatus: { ...office, connectStatus: 1 } },
     { wifiStatus: 'connecting', wifiStatusText: 'Connecting...' },
   ],
   [
-    'online without a network of its own',
+    'an online device without a known SSID',
     { ...WIFI, onlineStatus: 'online', wifiStatus: { rssi: -50, ipv6: 'fe80::1' } },
     { wifiStatus: 'not-configured', ssid: 'Not Configured', rssiText: '-50 dBm', ipAddress: 'fe80::1' },
   ],
@@ -38,7 +38,7 @@ it.each<[string, DeviceInfo, object]>([
     { sn: '3106000000010000', communicateType: 'lora' },
     { isWiFiDevice: false, wifiStatus: 'not-configured', ssid: '-', rssiText: '-', ipAddress: '-' },
   ],
-])('%s', async (_, info, view) => {
+])('returns the WiFi status of %s', async (_, info, view) => {
   const model = DeviceModel.fromDeviceInfo(info);
   const { result } = await renderHook(() => useWifiStatus(model));
   expect(result.current).toMatchObject(view);

@@ -20,9 +20,9 @@ export interface WifiStatusView {
   isWiFiConnected: boolean;
   wifiStatus: WifiStatus;
   wifiStatusText: string;
-  /** What to show as the network's name. */
+  /** A placeholder text when there is no network. */
   ssid: string;
-  /** dBm. */
+  /** In dBm. */
   rssi?: number;
   rssiText: string;
   signalLevel: DeviceSignalLevel;
@@ -48,7 +48,7 @@ function buildWifiStatusView(t: Translate, model?: BaseDeviceModel): WifiStatusV
       ipAddress: '-',
     };
   }
-  // The server doesn't tell how the WiFi is doing, but a device that it hears is connected.
+  // The server doesn't report the WiFi status, but an online device must be connected.
   const isWiFiConnected = model.isWiFiConnected() || model.onlineStatus === 'online';
   const { ssid, ipv4, ipv6, rssi: measuredRssi } = model.wifiStatus ?? {};
   const rssi = isWiFiConnected ? measuredRssi : undefined;
@@ -66,7 +66,6 @@ function buildWifiStatusView(t: Translate, model?: BaseDeviceModel): WifiStatusV
   };
 }
 
-/** How a device's WiFi is doing, ready to be shown. */
 export function useWifiStatus(deviceModel?: BaseDeviceModel): WifiStatusView {
   const { t } = useTranslation();
   return useMemo(() => buildWifiStatusView(t, deviceModel), [t, deviceModel]);

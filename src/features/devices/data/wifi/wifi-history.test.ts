@@ -20,11 +20,11 @@ const ssids = async () => (await listWifiHistory()).map(({ ssid }) => ssid);
 test.each([
   ['', '811c9dc51000193'],
   ['abc', '1a47e90c15a0ac00'],
-])('the hash of "%s" stays what it is', (text, hash) => {
+])('the hash of "%s" never changes, because saved networks are stored under it', (text, hash) => {
   expect(stableHash(text)).toBe(hash);
 });
 
-test('each network is kept once, with what was last known of it, the latest first', async () => {
+test('saves each network once with its latest values, and lists the most recently used first', async () => {
   await saveWifiHistory({ ...office, lastUsedAt: 1 });
   await saveWifiHistory({ ssid: 'Hall', password: '', securityMode: 0, lastUsedAt: 3 });
   await saveWifiHistory({ ...office, securityMode: 7, lastUsedAt: 2 });
@@ -41,7 +41,7 @@ test('each network is kept once, with what was last known of it, the latest firs
   expect(await ssids()).toEqual(['Hall', '办公室']);
 });
 
-test('every user has networks of their own, and nobody none', async () => {
+test('keeps a separate list for each user, and rejects when no user is signed in', async () => {
   await saveWifiHistory(office);
   user = 'ben';
   expect(await ssids()).toEqual([]);
@@ -54,7 +54,7 @@ test('every user has networks of their own, and nobody none', async () => {
   expect(await listWifiHistory()).toMatchObject([office]);
 });
 
-test('what cannot be read counts as not saved', async () => {
+test('ignores missing entries and unreadable values in the keychain', async () => {
   await saveWifiHistory(office);
   const index = JSON.parse((await keychain.readKeychainItem(INDEX_KEY, SERVICE)) ?? '');
   await keychain.writeKeychainItem(INDEX_KEY, JSON.stringify([7, 'gone', ...index]), SERVICE);

@@ -13,7 +13,7 @@ export interface WifiHistoryEntry {
   password: string;
   securityMode: number;
   band?: number;
-  /** Milliseconds. */
+  /** Unix time in milliseconds. */
   lastUsedAt: number;
 }
 
@@ -29,7 +29,7 @@ async function requireUserId(): Promise<string> {
   return userId;
 }
 
-/** A text that says nothing counts as nothing saved; the next save replaces it. */
+/** Returns undefined when the value is missing or unreadable. */
 const parseSaved = (text: string | null): unknown => parseJson(text ?? '');
 
 async function readIndex(userHash: string): Promise<string[]> {
@@ -40,7 +40,7 @@ async function readIndex(userHash: string): Promise<string[]> {
 const writeIndex = (userHash: string, index: readonly string[]) =>
   writeKeychainItem(buildIndexKey(userHash), JSON.stringify(index), SERVICE);
 
-/** The signed-in user's networks, the one used last first. */
+/** Returns the networks of the signed-in user, the most recently used first. */
 export async function listWifiHistory(): Promise<WifiHistoryEntry[]> {
   const userHash = stableHash(await requireUserId());
   const index = await readIndex(userHash);
@@ -66,7 +66,7 @@ export async function saveWifiHistory({
   if (!index.includes(suffix)) await writeIndex(userHash, [...index, suffix]);
 }
 
-/** For a user whose account is gone: nobody could find their networks any more. */
+/** For a deleted account, whose networks would otherwise stay in the keychain. */
 export async function clearWifiHistory(userId: string): Promise<void> {
   const userHash = stableHash(userId);
   const index = await readIndex(userHash);

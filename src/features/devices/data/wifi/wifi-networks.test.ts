@@ -25,7 +25,7 @@ test.each([
   expect(resolveManualSecurityMode(security_mode)).toBe(manual);
 });
 
-test('a band without a name has none', () => {
+test('formats the known bands, and returns undefined for others', () => {
   expect([0, 1, 2, 3, undefined].map(formatWifiBand)).toEqual([
     '2.4G',
     '5G',
@@ -35,7 +35,7 @@ test('a band without a name has none', () => {
   ]);
 });
 
-test('a typed network is what the form says, and WPA2 when that says nothing known', () => {
+test('a manually entered network has the security mode from the form, or WPA2 if that is unknown', () => {
   const typed = (securityMode: string) =>
     createManualWiFiItem({ ssid: 'Vault', securityMode: securityMode as ManualWifiSecurity });
   expect(typed('open')).toEqual({
@@ -48,7 +48,7 @@ test('a typed network is what the form says, and WPA2 when that says nothing kno
   expect(typed('?').security_mode).toBe(2);
 });
 
-test('saved networks take over what the device sees, and are no longer among the others', () => {
+test('saved networks get their scan results, and are left out of the list of other networks', () => {
   const scanned = [2, 7, 2].map((security_mode, index) => ({
     ssid: 'Office',
     bssid: String(index),

@@ -4,12 +4,11 @@ import { type ManualWifiSecurity, resolveSecurityModeCode } from './wifi-securit
 
 export type WifiSource = 'history' | 'scan' | 'manual';
 
-/** What the user chose for a device to join. */
 export interface WifiSelection {
   wifi: ScannedWifiItem;
   password: string;
   source: WifiSource;
-  /** Left out when nobody has seen the network. */
+  /** Undefined when no scan has ever found the network. */
   band?: number;
 }
 
@@ -17,18 +16,18 @@ export interface SavedWifiNetworkItem {
   entry: WifiHistoryEntry;
   historyKey: string;
   wifi: ScannedWifiItem;
-  /** Whether the device sees the network just now. */
+  /** True when the last scan has found the network. */
   isScanned: boolean;
 }
 
-/** How many saved networks there are to see before the user asks for all. */
+/** Number of saved networks to show until the user expands the list. */
 export const DEFAULT_VISIBLE_WIFI_HISTORY_COUNT = 3;
 
 const BANDS = ['2.4G', '5G', '2.4G/5G'];
 
 export const formatWifiBand = (band?: number): string | undefined => BANDS[band ?? -1];
 
-/** Tells networks apart: one name secured in two ways is two networks. */
+/** Networks with the same SSID but different security modes are different networks. */
 export const buildWifiKey = (ssid: string, securityMode: number): string => `${ssid}::${securityMode}`;
 
 const keyOfScanned = ({ ssid, security_mode }: ScannedWifiItem) => buildWifiKey(ssid, security_mode);
@@ -54,13 +53,13 @@ export function createManualWiFiItem(network: {
   return { band: 0, bssid: `manual-${buildWifiKey(ssid, mode)}`, rssi: 0, security_mode: mode, ssid };
 }
 
-/** The first of each network. */
+/** Returns the first item of each network. */
 export const dedupeScannedWifiList = (scanned: readonly ScannedWifiItem[]): ScannedWifiItem[] =>
   scanned.filter(
     (item, index) => scanned.findIndex((other) => keyOfScanned(other) === keyOfScanned(item)) === index,
   );
 
-/** The saved networks, as the device sees them now where it does. */
+/** Combines the saved networks with their scan results, if any. */
 export function createSavedWifiNetworkItems(
   history: readonly WifiHistoryEntry[],
   scanned: readonly ScannedWifiItem[],

@@ -1,6 +1,6 @@
 import type { Translate } from '@/i18n/translation';
 
-/** What a network may be secured with, in the order of the codes that devices use. */
+/** The index of each security mode is the code that devices use for it. */
 const MANUAL_SECURITY_VALUES = [
   'open',
   'wpa',
@@ -27,7 +27,7 @@ export const MANUAL_WIFI_SECURITY_OPTIONS = MANUAL_SECURITY_VALUES.map((value, s
   securityMode,
 }));
 
-/** A device that cannot tell the mode is given no password either. */
+/** Also false when the device could not determine the security mode. */
 export const isWiFiPasswordRequired = ({ security_mode }: { security_mode: number }): boolean =>
   security_mode !== OPEN_SECURITY_MODE && security_mode !== UNKNOWN;
 

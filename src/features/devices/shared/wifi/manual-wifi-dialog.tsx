@@ -7,7 +7,7 @@ import { Modal } from '@/ui/modal/modal';
 import { isOpenManualSecurityMode, MANUAL_WIFI_SECURITY_OPTIONS } from '../../data/wifi/wifi-security';
 import type { WiFiNetworkPickerState } from './use-wifi-network-picker';
 
-/** Takes a network that no device has to see. */
+/** For networks that the scan doesn't find. */
 export function ManualWifiDialog({ picker }: { picker: WiFiNetworkPickerState }) {
   const { t } = useTranslation();
   const { control, handleSubmit } = picker.manualForm;

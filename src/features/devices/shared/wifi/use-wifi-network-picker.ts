@@ -16,11 +16,11 @@ import { resolveManualSecurityMode } from '../../data/wifi/wifi-security';
 import { type ManualWifiValues, useWifiChoice } from './use-wifi-choice';
 
 export interface WiFiNetworkPickerOptions {
-  /** The connected device, which looks for the networks. */
+  /** The device that scans for networks and will join one. */
   peripheralId?: string;
-  /** An earlier choice, to begin the typed network with. */
+  /** An earlier selection, to prefill the form for a manually entered network. */
   initialWifiConfig?: { wifi: ScannedWifiItem; password: string };
-  /** May fail; the caller tells the user why. */
+  /** Has to show its own errors. */
   onSelect: (selection: WifiSelection) => unknown;
 }
 
@@ -34,7 +34,7 @@ function useWifiHistory(): WifiHistoryEntry[] {
   return wifiHistory;
 }
 
-/** Everything behind `WiFiNetworkPicker`: what there is to choose from, and what a choice leads to. */
+/** State of `WiFiNetworkPicker`. */
 export function useWiFiNetworkPicker(options: WiFiNetworkPickerOptions) {
   const { peripheralId, initialWifiConfig, onSelect } = options;
   const { scannedWiFiList, ...scan } = useWiFiScan({ peripheralId });
@@ -53,7 +53,7 @@ export function useWiFiNetworkPicker(options: WiFiNetworkPickerOptions) {
   const manualForm = useForm<ManualWifiValues>({
     mode: 'onChange',
     defaultValues: initialValues,
-    // Another earlier choice resets the form.
+    // Resets the form when `initialWifiConfig` changes.
     values: initialValues,
   });
   const selectedManualSecurityMode = useWatch({ control: manualForm.control, name: 'securityMode' });

@@ -17,7 +17,6 @@ export const describeWifiNetwork = (
   { securityMode, band }: Omit<WifiNetworkNameProps, 'ssid'>,
 ) => [formatWifiSecurityMode(t, securityMode), formatWifiBand(band)].filter(Boolean).join(' · ');
 
-/** What a network is called, and under it how it is secured and in which band it sends. */
 export function WifiNetworkName({ ssid, ...network }: WifiNetworkNameProps) {
   const { t } = useTranslation();
   return (

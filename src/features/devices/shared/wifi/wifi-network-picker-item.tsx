@@ -10,13 +10,12 @@ interface WiFiNetworkPickerItemProps {
   ssid: string;
   securityMode: number;
   band?: number;
-  /** Missing when the device does not see the network. */
+  /** Undefined when the scan hasn't found the network. */
   rssi?: number;
   testID?: string;
   onPress: () => void;
 }
 
-/** A network to choose. */
 export function WiFiNetworkPickerItem({
   ssid,
   securityMode,

@@ -20,7 +20,6 @@ interface WiFiNetworkPickerProps {
   scannedItemTestIDPrefix?: string;
 }
 
-/** Lets the user choose the network that a device shall join: a saved one, one that it sees, or any other. */
 export function WiFiNetworkPicker({
   picker,
   contentContainerClassName,
@@ -109,7 +108,7 @@ function SavedNetworks({ picker }: { picker: WiFiNetworkPickerState }) {
   );
 }
 
-/** Parts the sections where it stands, so that they need no line of their own. */
+/** Replaces the line between the saved and the other networks. */
 function HistoryToggle({ picker }: { picker: WiFiNetworkPickerState }) {
   const { t } = useTranslation();
   const { isHistoryExpanded, setIsHistoryExpanded } = picker;

@@ -10,12 +10,11 @@ import { WiFiNetworkPicker } from './wifi-network-picker';
 
 interface WiFiSelectionPageProps extends WiFiNetworkPickerOptions {
   title?: string;
-  /** Offers another scan at the foot of the page, besides the pull. */
+  /** Shows a button for another scan, in addition to pull-to-refresh. */
   hasScanButton?: boolean;
   onBack: () => void;
 }
 
-/** A page to choose the network that a device shall join. */
 export function WiFiSelectionPage({
   title,
   hasScanButton = false,
@@ -29,7 +28,7 @@ export function WiFiSelectionPage({
       <Header
         title={title ?? t('wifi.list.title')}
         onBack={() => {
-          // Who leaves may hang up: that the scan fails then is no news.
+          // `onBack` may disconnect the device. A running scan would then show an error.
           picker.stopScan();
           onBack();
         }}
