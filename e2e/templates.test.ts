@@ -80,14 +80,14 @@ test('copies a template of the library, renames it, copies its link and deletes 
 
 test('shows a template on several devices at once, but not on one that is being upgraded', () =>
   withApp({ path: '/templates/3/select-devices' }, async ({ page, server }) => {
-    const [apples, room, cafe, , entrance] = server.world.devices;
-    assert(apples && room && cafe && entrance);
+    const [apples, room, cafe, , entrance, gate] = server.world.devices;
+    assert(apples && room && cafe && entrance && gate);
     cafe.running_status = 'upgrading';
     await page.reload();
-    for (const { name } of [cafe, apples, room, entrance]) await selectable(page, name ?? '').click();
-    await button(page, 'Apply (4)').click();
+    for (const { name } of [cafe, apples, room, entrance, gate]) await selectable(page, name ?? '').click();
+    await button(page, 'Apply (5)').click();
     await page.getByText("The device is being upgraded. Content can't be sent right now.").waitFor();
-    await page.getByText(/applied to Produce, Gala apples \+ 2 devices immediately/).waitFor();
+    await page.getByText(/applied to Produce, Gala apples \+ 3 devices immediately/).waitFor();
     server.world.faults.fail = { path: '/apply', status: 500, message: 'common.internal_error', times: 1 };
     await button(page, 'Apply').click();
     await page
@@ -96,9 +96,13 @@ test('shows a template on several devices at once, but not on one that is being 
       .waitFor();
     // A colleague deletes one of them in the meantime.
     server.world.devices = server.world.devices.filter((one) => one !== entrance);
-    await button(page, 'Apply (3)').click();
+    await button(page, 'Apply (4)').click();
     await button(page, 'Apply').click();
     await inSight(page.getByText('Device not found')).first().waitFor();
+    gate.online_status = 'offline';
+    await button(page, 'Apply (3)').click();
+    await button(page, 'Apply').click();
+    await inSight(page.getByText('Device is offline')).first().waitFor();
     await button(page, 'Apply (2)').click();
     await button(page, 'Apply').click();
     await page.getByText('Template applied successfully').waitFor();
