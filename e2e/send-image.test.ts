@@ -15,6 +15,13 @@ async function cropPhoto(page: Page, photo: Awaited<ReturnType<typeof takePhoto>
   await preset(page, 'Device').waitFor();
 }
 
+/** The frame takes on a new shape some time after the press. */
+const waitForFrame = (page: Page, ratio: number) =>
+  page.waitForFunction((wanted) => {
+    const frame = document.querySelector('[data-testid="crop-frame"]')?.getBoundingClientRect();
+    return frame && Math.abs(frame.width / frame.height - wanted) < 0.01;
+  }, ratio);
+
 /** Takes what the frame shows, and sees it as it would be sent. */
 async function preparePicture(page: Page): Promise<{ url: string; size: number[] }> {
   await button(page, 'Confirm').click();
@@ -68,8 +75,7 @@ test('frames a photo in every shape, and cuts out one of its own', () =>
     for (const [name, orientation, ratio] of shapes) {
       await preset(page, name).click();
       if (orientation) await preset(page, orientation).click();
-      const { width = 0, height = 1 } = (await page.getByTestId('crop-frame').boundingBox()) ?? {};
-      assert(Math.abs(width / height - ratio) < 0.01, `${name}: ${width} × ${height}`);
+      await waitForFrame(page, ratio);
     }
 
     await preset(page, 'Freeform').click();

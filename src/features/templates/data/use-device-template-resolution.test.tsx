@@ -25,7 +25,7 @@ test('a screen is as large as its product says, if need be at the second try', a
   await waitFor(() => expect(result.current.isLoading).toBe(false));
   expect(result.current.resolutionSource).toBe('none');
   mockProduct = { display: { resolution: { width: 400, height: 300 } } };
-  await act(async () => result.current.retry());
+  await act(async () => result.current.refreshResolution());
   await waitFor(() => expect(result.current.resolutionSource).toBe('product'));
 
   const template = { template_id: '1', name: 'Door', pixel_width: 300, pixel_height: 400 };
@@ -33,6 +33,25 @@ test('a screen is as large as its product says, if need be at the second try', a
   expect(isTemplateSupported(template)).toBe(true);
   expect(isTemplateSupported({ ...template, pixel_width: 400 })).toBe(false);
   expect(isTemplateSupported({ ...template, pixel_width: 0 })).toBe(false);
+});
+
+test('the size of the picture still stands in for the product while that is requested again', async () => {
+  mockProduct = Promise.reject(new Error('no line'));
+  const { result } = await renderHook(
+    () => useDeviceTemplateResolution({ productId: 'TD412B', previewUrl: 'guess' }),
+    { wrapper: QueryWrapper },
+  );
+  await waitFor(() => expect(mockAnswers.guess).toBeDefined());
+  await act(async () => mockAnswers.guess?.({ width: 900, height: 900 }));
+  const product = Promise.withResolvers<object>();
+  mockProduct = product.promise;
+  const refreshed = result.current.refreshResolution();
+  await waitFor(() => expect(result.current.isLoading).toBe(true));
+  expect(result.current.effectiveResolution).toEqual({ width: 900, height: 900 });
+
+  const resolution = { width: 400, height: 300 };
+  await act(async () => product.resolve({ display: { resolution } }));
+  expect([await refreshed, result.current.effectiveResolution]).toEqual([resolution, resolution]);
 });
 
 test('or as the picture on it now, once it turns out that the product knows no better', async () => {
@@ -44,7 +63,7 @@ test('or as the picture on it now, once it turns out that the product knows no b
   );
   const unknown = { effectiveResolution: null, resolutionSource: 'none', isLoading: true };
   expect(result.current).toMatchObject(unknown);
-  expect(mockAnswers).toEqual({});
+  expect(mockAnswers.a).toBeUndefined();
 
   await act(async () => product.resolve({ display: { resolution: { width: 0, height: 300 } } }));
   await waitFor(() => expect(mockAnswers.a).toBeDefined());

@@ -58,8 +58,9 @@ export function useDeviceTemplateResolution({
     gcTime: KEPT_MS,
     meta: { skipGlobalErrorHandler: true },
   });
-  // Measuring loads the picture, and its size is only a guess: it waits for the product to give none.
-  const isMeasured = !product.isLoading && !product.data;
+  // Measuring downloads the picture, and its size is only a guess: it is used once the product has given none, also
+  // while the product is requested again.
+  const isMeasured = !product.data && (product.isFetched || !product.isLoading);
   const preview = useRemotePictureSize(isMeasured ? previewUrl : undefined);
   const pending = useRemotePictureSize(pendingPreviewUrl);
 
@@ -69,8 +70,11 @@ export function useDeviceTemplateResolution({
     effectiveResolution,
     pendingResolution: pending.size,
     resolutionSource: product.data ? ('product' as const) : fallbackSource,
-    /** Asks once more for a product that could not be loaded. */
-    retry: () => void (product.isError && product.refetch()),
+    /** Requests the product again if it could not be loaded, and gives the size in its reply. */
+    refreshResolution: async () => {
+      const { data } = productId && product.data === undefined ? await product.refetch() : product;
+      return data;
+    },
     isLoading: preview.isLoading || pending.isLoading || product.isLoading,
     isTemplateSupported: (template: TemplateResource) =>
       !effectiveResolution || isResolutionMatch(template, effectiveResolution),

@@ -1,6 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { FileService } from '@/core/files/file-service';
 import { type PictureSource, pickPicture } from '@/core/files/pick-picture';
+import type { Size } from '@/core/helpers/fit-into';
 import { QueryWrapper } from '@/core/queries/query-client.fixture';
 import { uploadDeviceImage } from './upload-device-image';
 import { useDeviceImageUpload } from './use-device-image-upload';
@@ -92,6 +93,23 @@ describe.each(['album', 'camera'] as const)('of a picture from the %s', (source)
     await crop();
     expect(hook.current.confirmModalVisible).toBe(false);
     expect([...files]).toEqual(kept);
+  });
+});
+
+test('the crop frame has the resolution that arrived while the picture was chosen, and keeps it', async () => {
+  mockSource = 'album';
+  const picked = { uri: 'album', width: 8, height: 6, fileSizeBytes: 5 };
+  jest.mocked(pickPicture).mockResolvedValueOnce(picked);
+  const refreshResolution = async () => ({ width: 400, height: 300 });
+  const { result, rerender } = await renderHook(
+    (resolution: Size | null) => useDeviceImageUpload({ deviceId: '7', resolution, refreshResolution }),
+    { wrapper: QueryWrapper, initialProps: { width: 900, height: 900 } as Size | null },
+  );
+  await act(() => result.current.handleSendImage());
+  await rerender(null);
+  expect(result.current.cropScreenProps).toMatchObject({
+    deviceResolution: { width: 400, height: 300 },
+    initialPreset: 'device',
   });
 });
 

@@ -5,13 +5,12 @@ import type { DeviceImageSource } from './crop-source';
 import type { ImageCropScreenProps } from './image-crop-screen';
 
 interface ImageCropOptions {
-  deviceResolution?: Size;
   onCropComplete: (result: DeviceImageCropResult) => void;
   onCropCancel?: () => void;
 }
 
 /** Opens and closes the crop screen, which the caller draws with `cropScreenProps` while there are any. */
-export function useImageCrop({ deviceResolution, onCropComplete, onCropCancel }: ImageCropOptions) {
+export function useImageCrop({ onCropComplete, onCropCancel }: ImageCropOptions) {
   const [opened, setOpened] = useState<Pick<ImageCropScreenProps, 'image' | 'deviceResolution'>>();
   const cropScreenProps: ImageCropScreenProps | undefined = opened && {
     ...opened,
@@ -26,8 +25,7 @@ export function useImageCrop({ deviceResolution, onCropComplete, onCropCancel }:
     },
   };
   return {
-    // A frame under somebody's fingers keeps its shape, even if the resolution is looked up anew meanwhile.
-    openCrop: (image: DeviceImageSource) => setOpened({ image, deviceResolution }),
+    openCrop: (image: DeviceImageSource, deviceResolution?: Size) => setOpened({ image, deviceResolution }),
     cropVisible: opened !== undefined,
     cropScreenProps,
   };
