@@ -8,23 +8,23 @@ import {
 } from '../target/parse-add-device-qr-url';
 import { type MarkerPosition, type QrScanLayout, resolveQrCandidatePosition } from './qr-candidate-position';
 
-/** A device's code that is in sight. */
+/** A valid code that the user can choose. */
 export interface QrCandidate {
   key: string;
   parsed: AddDeviceQrCode;
   position: MarkerPosition;
-  /** When it was last seen (ms). */
+  /** Time of the last detection, in ms. */
   updatedAt: number;
 }
 
 export interface QrScanOptions {
   layout: QrScanLayout;
-  /** Tells the user that this is no code of a device. */
+  /** Called when a code isn't from a device. */
   onInvalidQr: () => void;
   onInvalidQrDebug?: (reason: 'invalidUrl' | 'missingSn') => void;
-  /** Holds the picture still, so that the user can choose; false when that was not possible. */
+  /** Pauses the preview, so that the user can choose. Returns false when that has failed. */
   onMultipleQrCandidatesDetected?: () => boolean | undefined | Promise<boolean | undefined>;
-  /** False when the code is not taken after all: the scan goes on. */
+  /** Returns false to reject the code. The scan then continues. */
   onQrResolved: (code: AddDeviceQrCode) => unknown;
 }
 
@@ -33,34 +33,34 @@ interface QrScanState {
   isResolved: boolean;
 }
 
-/** A camera tells of the same code many times a second. */
-const REPEAT_MS = 2000;
+/** The camera reports the same code many times a second. */
+const IGNORE_REPEATS_MS = 2000;
 
-/** A code is often read wrongly while it comes into view. */
+/** Codes are often misread while they come into view. */
 const INVALID_REPORT_DELAY_MS = 1500;
 const INVALID_REPORT_SPACING_MS = 2500;
 
 const CANDIDATE_LIFETIME_MS = 2500;
 
-/** Time for a second code to show up, which leaves the choice to the user. */
+/** A single code is resolved after this time, unless a second one is detected before. */
 const AUTO_PICK_MS = 700;
 
 const logger = Logger.extend('useAddDeviceQrScan');
 
 type Timer = ReturnType<typeof setTimeout>;
 
-/** Decides, from all that a camera sees, which code the user means. It asks for the options as they are now. */
+/** Resolves a single QR code automatically, and offers several ones as candidates for the user to choose from. */
 export class QrScan {
   readonly store = createStore<QrScanState>(() => ({ qrCandidates: [], isResolved: false }));
   private readonly candidates = new Map<string, QrCandidate>();
-  /** When each text was last taken note of. */
+  /** Time at which each text was last handled. */
   private readonly seenAt = new Map<string, number>();
   private invalidReportedAt = Number.NEGATIVE_INFINITY;
   private invalidTimer: Timer | undefined;
   private pickTimer: Timer | undefined;
   private isPauseRequested = false;
   private arePositionsLocked = false;
-  /** Counts the times that all candidates were dropped: what was asked for before no longer matters. */
+  /** Incremented when the candidates are cleared, so that the result of an earlier pause request is ignored. */
   private generation = 0;
 
   constructor(private readonly getOptions: () => QrScanOptions) {}
@@ -68,7 +68,7 @@ export class QrScan {
   readonly handleBarcodeScanned = (sighting: QrSighting): void => {
     if (this.isResolved) return;
     const parsed = this.parse(sighting.data);
-    // A candidate is kept up to date; everything else is looked at once in a while.
+    // Ignore repeated codes, except for candidates, whose position and time have to be updated.
     if (this.isRecent(sighting.data) && !this.candidates.has(sighting.data)) return;
     this.seenAt.set(sighting.data, Date.now());
     if (parsed.ok) this.updateCandidate(parsed, sighting);
@@ -86,7 +86,7 @@ export class QrScan {
     return false;
   };
 
-  /** For the codes of a whole picture. */
+  /** For the codes in a picture from the album. */
   readonly resolveScannedResultsDirectly = (
     results: readonly QrSighting[],
   ): 'resolved' | 'invalid' | 'candidates' => {
@@ -131,7 +131,7 @@ export class QrScan {
   }
 
   private isRecent(data: string): boolean {
-    return Date.now() - (this.seenAt.get(data) ?? Number.NEGATIVE_INFINITY) < REPEAT_MS;
+    return Date.now() - (this.seenAt.get(data) ?? Number.NEGATIVE_INFINITY) < IGNORE_REPEATS_MS;
   }
 
   private scheduleInvalidReport(): void {
@@ -167,7 +167,7 @@ export class QrScan {
     return resolveQrCandidatePosition(sighting, index, this.getOptions().layout);
   }
 
-  /** Those that were not seen for long are gone. */
+  /** Publishes the candidates, without those that are no longer detected. */
   private showCandidates(): void {
     for (const [key, { updatedAt }] of this.candidates) {
       if (Date.now() - updatedAt > CANDIDATE_LIFETIME_MS) this.candidates.delete(key);
@@ -181,7 +181,7 @@ export class QrScan {
     const { generation } = this;
     const isPaused = await this.ask(() => this.getOptions().onMultipleQrCandidatesDetected?.());
     if (generation !== this.generation) return;
-    // A marker must not move while a finger aims at it.
+    // Markers must not move while the user is about to tap one.
     if (isPaused) this.arePositionsLocked = true;
     else this.isPauseRequested = false;
   }
@@ -204,10 +204,10 @@ export class QrScan {
     return true;
   }
 
-  /** Whether the answer is anything but a no; a failure counts as one. */
-  private async ask(question: () => unknown): Promise<boolean> {
+  /** Resolves with false only when the callback returns false or throws. */
+  private async ask(callback: () => unknown): Promise<boolean> {
     try {
-      return (await question()) !== false;
+      return (await callback()) !== false;
     } catch (error) {
       logger.warn('[scan] no answer', error);
       return false;

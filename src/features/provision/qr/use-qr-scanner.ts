@@ -21,7 +21,7 @@ interface QrScannerOptions {
 
 const logger = Logger.extend('ScanQrStep');
 
-/** Looks for a device's code with the camera, or in a picture from the album. */
+/** Scans QR codes with the camera, or in a picture from the album. */
 export function useQrScanner({ isCameraActive, onQrResolved }: QrScannerOptions) {
   const { t } = useTranslation();
   const toast = useToast();
@@ -29,10 +29,10 @@ export function useQrScanner({ isCameraActive, onQrResolved }: QrScannerOptions)
   const window = useWindowDimensions();
   const { camera, pause, resume } = useCameraPreview();
   const hint = useUnclearHint(isCameraActive);
-  /** A picture from the album that shows several codes. */
+  /** Only set for a picture from the album that contains several codes. */
   const [pictureUri, setPictureUri] = useState<string>();
 
-  const lookOn = () => {
+  const continueScan = () => {
     setPictureUri(undefined);
     hint.restart();
     void resume();
@@ -45,11 +45,11 @@ export function useQrScanner({ isCameraActive, onQrResolved }: QrScannerOptions)
     onQrResolved: async (code) => {
       try {
         const isTaken = await onQrResolved(code);
-        if (!isTaken) lookOn();
+        if (!isTaken) continueScan();
         return isTaken;
       } catch (error) {
         logger.error('[scan] taking the code failed', error);
-        lookOn();
+        continueScan();
         return false;
       }
     },
@@ -79,7 +79,7 @@ export function useQrScanner({ isCameraActive, onQrResolved }: QrScannerOptions)
         setPictureUri(outcome === 'candidates' ? picture.uri : undefined);
       } catch (error) {
         logger.warn('[gallery] pick or decode failed', error);
-        // Silence would look like a press that was lost.
+        // Without a message, the button would seem to do nothing.
         if (isShown()) toast.error(t('device.add.scan.galleryNoQr'));
       }
     });
@@ -95,7 +95,7 @@ export function useQrScanner({ isCameraActive, onQrResolved }: QrScannerOptions)
     }),
     rescan: () => {
       scan.resetQrScan();
-      lookOn();
+      continueScan();
     },
   };
 }

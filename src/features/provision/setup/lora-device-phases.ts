@@ -12,15 +12,15 @@ export interface LoraDeviceSetup {
   deviceInfo: DeviceInfo;
   peripheralId: string;
   gatewaySn?: string;
-  /** A device that the server knows by now is only told to join. */
+  /** True after an earlier run has registered the device. The device then only has to join the network. */
   isRegistered: boolean;
   onRegistered: (device: RegisteredDevice) => void;
 }
 
-/** Long enough to change one's mind. */
+/** Time for the user to leave before the device is registered. */
 const BEFORE_REGISTRATION_MS = 1000;
 
-/** The gateway has to hear of the device before that one asks to join. */
+/** The gateway has to receive the registration before the device joins. */
 const BEFORE_JOIN_MS = 3000;
 
 async function register(setup: LoraDeviceSetup, { signal }: PhaseTools): Promise<void> {
@@ -40,8 +40,8 @@ async function rejoin(
   await DeviceManager.reloadLoRaWAN(peripheralId);
 }
 
-/** Whatever went wrong, the user can only try again. */
-const inPlainWords =
+/** Hides the technical reason, because the user can only retry. */
+const withGeneralMessage =
   (run: RunPhase<LoraDevicePhase, LoraDeviceSetup>['run']): typeof run =>
   async (setup, tools) => {
     try {
@@ -51,17 +51,16 @@ const inPlainWords =
     }
   };
 
-/** Makes the server know a device, and has the device join the network anew. */
 export const LORA_DEVICE_PHASES: readonly RunPhase<LoraDevicePhase, LoraDeviceSetup>[] = [
   {
     phase: 'addingToPlatform',
-    run: inPlainWords(register),
+    run: withGeneralMessage(register),
     doneText: 'device.add.pleaseWait',
     failedText: 'common.messages.failed',
   },
   {
     phase: 'configuringDevice',
-    run: inPlainWords(rejoin),
+    run: withGeneralMessage(rejoin),
     doneText: 'device.add.pleaseWait',
     failedText: 'common.messages.failed',
   },

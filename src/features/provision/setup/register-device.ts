@@ -9,12 +9,12 @@ export interface RegisteredDevice {
   device_id: string;
   name: string;
   description?: string | null;
-  /** What the device activates itself with. */
+  /** Activation token. */
   token?: string;
 }
 
-/** What the app remembers of a device that was added before, and that has had its day. */
-const FORMER_STATE: DeviceInfo = {
+/** Clears the stored status of a device that was added before. */
+const CLEARED_STATE: DeviceInfo = {
   resourceStatus: undefined,
   activationStatus: undefined,
   onlineStatus: undefined,
@@ -23,7 +23,7 @@ const FORMER_STATE: DeviceInfo = {
   gatewayId: undefined,
 };
 
-/** Makes the server know a device; one that it knows already gets another token. */
+/** Registering a device again returns a new activation token. */
 export async function registerDevice(
   device: Parameters<typeof buildCreateDevicePayload>[0],
 ): Promise<RegisteredDevice> {
@@ -32,11 +32,10 @@ export async function registerDevice(
     buildCreateDevicePayload(device),
   );
   if (!data?.device_id) throw new Error(translate('device.add.configurationFailed'));
-  useDevicesStore.getState().updateDevice(device.sn, FORMER_STATE);
+  useDevicesStore.getState().updateDevice(device.sn, CLEARED_STATE);
   return data;
 }
 
-/** What the last step needs to know of it. */
 export const describeRegisteredDevice = ({
   device_id,
   name,
