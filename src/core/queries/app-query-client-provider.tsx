@@ -4,7 +4,7 @@ import { createQueryClient } from './query-client';
 
 interface AppQueryClientProviderProps {
   children: ReactNode;
-  /** Read when the provider is first shown. */
+  /** Only read on mount. */
   defaultOptions?: DefaultOptions;
 }
 

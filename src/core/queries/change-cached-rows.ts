@@ -5,8 +5,8 @@ import type { CachedPage } from './use-paginated-query';
 type RowChange<Row> = (row: Row) => Row | null;
 
 /**
- * Changes rows in the cached pages of lists, or takes away those that `change` gives null for.
- * The lists stay as old as they were: nothing counts as fetched by this.
+ * Updates rows in the cached pages of all matching lists, and removes rows for which `change` returns null. Keeps the
+ * time of each list's last fetch.
  */
 export function changeCachedRows<Row>(
   queryClient: QueryClient,

@@ -2,12 +2,11 @@ import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { isRecord } from '@/domain/is-record';
 
-/** Whether a request failed because what it is about is no more: somebody else has deleted it. */
+/** Returns true when a request failed because its record was deleted, usually by another user. */
 export const isGone = (error: unknown): boolean => isRecord(error) && error.statusCode === 404;
 
-/** Loads everything anew that may still show what is gone. */
 function reload(queryClient: QueryClient): void {
-  // Without those that are gone themselves: the pages of two would have each other loaded for ever.
+  // Excludes deleted records: the pages of two of them would otherwise refetch each other forever.
   void queryClient.invalidateQueries({ predicate: ({ state }) => !isGone(state.error) });
 }
 
@@ -15,16 +14,16 @@ export function reloadIfGone(queryClient: QueryClient, error: unknown): void {
   if (isGone(error)) reload(queryClient);
 }
 
-/** Catches the failure to delete what is gone already. */
+/** Ignores the error when the record to delete was already deleted. Rethrows all others. */
 export function acceptGone(error: unknown): void {
   if (!isGone(error)) throw error;
 }
 
-/** Says whether the record that a query asks for is gone. The lists, which may still hold it, are then loaded anew. */
+/** Returns whether the record of a query was deleted. If so, refetches the lists that may still contain it. */
 export function useGoneRecord(error: unknown): boolean {
   const queryClient = useQueryClient();
   const isRecordGone = isGone(error);
-  // Once, and not for each failure: a page may ask again and again.
+  // Doesn't depend on `error`: the lists reload only once, even if a page requests the record repeatedly.
   useEffect(() => {
     if (isRecordGone) reload(queryClient);
   }, [isRecordGone, queryClient]);

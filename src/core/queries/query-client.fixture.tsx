@@ -2,10 +2,10 @@ import { notifyManager, QueryClientProvider } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
 import { createQueryClient } from './query-client';
 
-// Otherwise hooks hear of the end of a request after the test has waited for it.
+// React Query otherwise notifies hooks with `setTimeout`, too late for a test that has awaited the request.
 notifyManager.setScheduler(queueMicrotask);
 
-/** What the hooks of a test keep their queries in: a new one for each test. */
+/** Replaced before each test. */
 export let queryClient = createQueryClient();
 
 export const QueryWrapper = ({ children }: { children: ReactNode }) => (

@@ -4,12 +4,12 @@ import { isAuthError } from '../http/http-error-policy';
 import { reloadIfGone } from './gone-records';
 
 interface ErrorMeta extends Record<string, unknown> {
-  /** The caller deals with the failure itself. */
+  /** For callers that handle the error themselves. */
   skipGlobalErrorHandler?: boolean;
 }
 
 interface QueryErrorMeta extends ErrorMeta {
-  /** A refetch of data already on screen fails silently. */
+  /** Ignores errors of refetches, except authentication errors. */
   skipGlobalErrorHandlerWhenDataExists?: boolean;
 }
 
@@ -20,7 +20,7 @@ declare module '@tanstack/react-query' {
   }
 }
 
-/** Failures of queries and mutations go to the global error handler, unless their meta says otherwise. */
+/** Passes errors of queries and mutations to the global error handler, unless their `meta` prevents it. */
 export function createQueryClient(defaultOptions?: DefaultOptions): QueryClient {
   return new QueryClient({
     queryCache: new QueryCache({

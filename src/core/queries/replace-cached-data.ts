@@ -1,10 +1,10 @@
 import type { Query, QueryClient } from '@tanstack/react-query';
 
-/** Puts other data in the place of a query's own. It stays as old as it was: nothing counts as fetched by this. */
+/** Replaces the data of a query, but keeps the time of its last fetch. */
 export function replaceCachedData(queryClient: QueryClient, query: Query, data: unknown): void {
   const { dataUpdatedAt, status, error, isInvalidated } = query.state;
-  // A reload that is called off puts back what the cache's own setter was given last …
+  // Not with `setState`: a cancelled refetch restores the data of the last `setQueryData` call.
   queryClient.setQueryData(query.queryKey, data, { updatedAt: dataUpdatedAt });
-  // … which also takes the query for loaded well and up to date.
+  // `setQueryData` marks the query as successful and up to date, which has to be undone.
   query.setState({ status, error, isInvalidated });
 }

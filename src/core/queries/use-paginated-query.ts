@@ -25,13 +25,12 @@ type ExtraBody = Record<string, unknown>;
 
 interface PageSource {
   httpClient: Pick<HttpClient, 'get' | 'post' | 'put' | 'patch'>;
-  /** The list or search endpoint. */
   url: string;
-  /** All but "get" send a search body. */
+  /** All methods except "get" send a search request in the body. */
   method?: 'get' | 'post' | 'put' | 'patch';
   filters?: SearchFilters;
   sorters?: SearchSorter[];
-  /** Laid over the search body. */
+  /** Added to the search request. Overrides fields of the same name. */
   body?: ExtraBody | ((input: SearchInput) => ExtraBody);
 }
 
@@ -47,10 +46,10 @@ type PagedQueryOptions<Row> = UseInfiniteQueryOptions<
 
 export interface PaginatedQueryOptions<Row> extends PageSource {
   queryKey?: QueryKey;
-  /** Abort the request of a page nobody waits for any more. */
+  /** Aborts the HTTP request when the query is cancelled or its last component unmounts. */
   abortOnCancel?: boolean;
   pageSize?: number;
-  /** Says which rows are the same: when rows come or go between two loads, a page repeats some of the last. */
+  /** For removing duplicates: when the list changes between two requests, a page may repeat earlier rows. */
   getRowId?: (row: Row) => string | number;
   /** Called once for each failure. */
   onError?: (error: NormalizedHttpError) => void;
@@ -81,7 +80,6 @@ function collectRows<Row>(pages: CachedPage<Row>[], getRowId?: PaginatedQueryOpt
   return getRowId ? keepFirstOfEach(rows, getRowId) : rows;
 }
 
-/** A list that the server gives page by page. */
 export function usePaginatedQuery<Row>(options: PaginatedQueryOptions<Row>) {
   const {
     queryKey = [],
@@ -96,7 +94,7 @@ export function usePaginatedQuery<Row>(options: PaginatedQueryOptions<Row>) {
 
   const query = useInfiniteQuery({
     queryKey: [...queryKey, url, method, pageSize, filters, sorters, body],
-    // Only reading the signal makes the cache cancel the request, so it stays unread unless asked for.
+    // React Query cancels a request on unmount only if its `signal` was accessed.
     queryFn: (context) =>
       fetchPage<Row>(
         source,
@@ -106,7 +104,7 @@ export function usePaginatedQuery<Row>(options: PaginatedQueryOptions<Row>) {
     initialPageParam: 1,
     getNextPageParam: ({ data }: CachedPage<Row>, _pages, lastPage) => {
       const nextPage = data?.pagination && getNextPageNumber(data.pagination);
-      // Otherwise a server that answers with an earlier page would be asked for the same page endlessly.
+      // End the list when the server repeats an earlier page. The same page would otherwise be requested forever.
       return nextPage && nextPage > lastPage ? nextPage : undefined;
     },
     retry: false,
@@ -121,7 +119,7 @@ export function usePaginatedQuery<Row>(options: PaginatedQueryOptions<Row>) {
     allData: useMemo(() => collectRows(pages ?? [], getRowId), [pages, getRowId]),
     hasLoadedData: !!pages?.length,
     total,
-    /** Whether no row has come or gone while the pages were loaded: it would have moved others from one to another. */
+    /** False when the total differs between the pages: rows may be missing, because the list has changed meanwhile. */
     isWhole: new Set(pages?.map(({ data }) => data?.pagination?.total)).size < 2,
     isLoading: query.isLoading,
     isFetching: query.isFetching,
@@ -133,7 +131,7 @@ export function usePaginatedQuery<Row>(options: PaginatedQueryOptions<Row>) {
     hasNextPage: query.hasNextPage,
     refetch: query.refetch,
     fetchNextPage: query.fetchNextPage,
-    /** Everything in one request, past the cache. */
+    /** Loads up to 999 rows in one request, without the cache. */
     fetchAllData: async () => {
       const { data } = await fetchPage<Row>(source, EVERYTHING);
       return { allData: data?.data ?? [], total: data?.pagination?.total ?? 0 };

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-/** Hands each failure on once, also when the same one is there for many renders. */
+/** Calls `onError` once for each error, not on every render. */
 export function useReportedError<Failure>(error: Failure | null, onError?: (error: Failure) => void): void {
   const reported = useRef<Failure | null>(null);
   useEffect(() => {

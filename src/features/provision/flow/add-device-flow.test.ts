@@ -20,7 +20,7 @@ async function open(connectOnly = false) {
   const flow = () => result.current;
   const step = () => flow().sharedState.currentStep;
   const go = (move: () => unknown) => act(async () => move());
-  /** The steps that lead back, and how that ends. */
+  /** Goes back until the page would close, and returns the steps in between. */
   const retrace = async () => {
     const steps: string[] = [];
     for (let isOver = false; !isOver; ) {
@@ -39,7 +39,7 @@ test.each([
   ['loraDevice', ['loraGatewaySelect', 'loraDeviceConfiguration', 'deviceProfile']],
   ['wifiDevice', ['wifiConfiguration', 'deviceConfiguration', 'deviceProfile']],
   ['unknown', ['wifiConfiguration', 'deviceConfiguration', 'deviceProfile']],
-] as const)('a target of type "%s" is set up its own way', async (type, expected) => {
+] as const)('goNext shows the setup steps for a target of type "%s"', async (type, expected) => {
   const { flow, go, step } = await open();
   await go(() => flow().updateSharedState({ ...TARGET_SCOPED_RESET_STATE, target: target(type) }));
   const steps: string[] = [];
@@ -50,7 +50,7 @@ test.each([
   expect(steps).toEqual(['locatePeripheral', 'deviceInfo', ...expected, 'deviceProfile']);
 });
 
-test('back leads where the user came from, and never to the search', async () => {
+test('goBack returns to the previous steps, but skips locatePeripheral', async () => {
   const { flow, go, step, retrace } = await open();
   await go(() => {
     flow().goNext();
@@ -67,7 +67,7 @@ test('back leads where the user came from, and never to the search', async () =>
   expect(await retrace()).toEqual(['scanQr', 'scanDevice']);
 });
 
-test('without Bluetooth everything begins anew, and once it is back the user sees the list', async () => {
+test('shows bleCheck when Bluetooth goes off, and the device list when it is on again', async () => {
   const { radio, flow, go, step, retrace } = await open();
   await go(flow().goNext);
   await go(flow().goNext);
@@ -79,13 +79,13 @@ test('without Bluetooth everything begins anew, and once it is back the user see
   expect(await retrace()).toEqual([]);
 });
 
-test('a page that only wants a connection stays on the list', async () => {
+test('goNext stays on the device list if connectOnly is set', async () => {
   const { flow, go, step } = await open(true);
   await go(flow().goNext);
   expect(step()).toBe('scanDevice');
 });
 
-test('lets go of the device at the end, whatever comes of it', async () => {
+test('complete disconnects the selected device, and resolves even if that fails', async () => {
   const { ble, flow, go } = await open();
   const disconnect = jest.spyOn(ble, 'disconnect').mockRejectedValue('Peripheral not found');
   await go(flow().complete);
@@ -102,6 +102,9 @@ test.each([
   ['wifiDevice', 'lora', 'loraDevice'],
   ['unknown', 'cellular', 'unknown'],
   ['wifiDevice', undefined, 'wifiDevice'],
-] as const)('a %s that says "%s" is a %s', (type, communicateType, expected) => {
-  expect(confirmAddDeviceTargetType(target(type), { communicateType }).targetType).toBe(expected);
-});
+] as const)(
+  'confirmAddDeviceTargetType of a %s with communicateType "%s" returns %s',
+  (type, communicateType, expected) => {
+    expect(confirmAddDeviceTargetType(target(type), { communicateType }).targetType).toBe(expected);
+  },
+);

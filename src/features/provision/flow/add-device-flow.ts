@@ -17,10 +17,9 @@ function createFreshState(): AddDeviceSharedState {
   };
 }
 
-/** The way through the steps of adding, and what they share. Its functions can be handed on without it. */
+/** Navigation and shared state of the add-device wizard. The methods are bound, so they can be used as callbacks. */
 export class AddDeviceFlow {
   readonly store = createStore(createFreshState);
-  /** Whether the connection is worth being made again when it is lost. */
   readonly shouldReconnectRef = { current: false };
   connectOnly = false;
   private history: AddDeviceStep[] = [];
@@ -31,7 +30,7 @@ export class AddDeviceFlow {
     this.shouldReconnectRef.current = flag;
   };
 
-  /** With the step that is done: does nothing if the user has left it meanwhile. */
+  /** Does nothing if the user has already left `doneStep`. */
   readonly goNext = (doneStep = this.currentStep): void => {
     if (doneStep === this.currentStep) this.goTo(resolveNextStep(doneStep, this.context));
   };
@@ -44,7 +43,7 @@ export class AddDeviceFlow {
     this.updateSharedState({ currentStep: step });
   };
 
-  /** True when there is nothing to go back to: the page is to be left. */
+  /** Returns true when there is no previous step. The caller then has to close the page. */
   readonly goBack = (): boolean => {
     const { currentStep } = this;
     if (currentStep === 'scanDevice' && this.context.isBleReady) return true;
@@ -58,7 +57,7 @@ export class AddDeviceFlow {
     return false;
   };
 
-  /** The target is added: lets go of it. */
+  /** Disconnects the device. Never rejects. */
   readonly complete = async (): Promise<void> => {
     this.setShouldReconnect(false);
     const { selectedPeripheral } = this.store.getState();
@@ -68,7 +67,7 @@ export class AddDeviceFlow {
     );
   };
 
-  /** What was begun for the step that the user leaves ends with it. A link that is up stays. */
+  /** Cancels device operations and connection attempts of the current step. Keeps an existing connection. */
   readonly endStep = (): void => {
     BleManager.emit(BleEvent.release, () => true);
     BleManager.stopConnectBySn().catch((error) => logger.warn('[endStep] Failed to stop connecting', error));
@@ -80,7 +79,7 @@ export class AddDeviceFlow {
     this.store.setState(createFreshState(), true);
   };
 
-  /** Nothing goes on without Bluetooth; once it is back, the user begins with the list. */
+  /** Switches to `bleCheck` when Bluetooth becomes unavailable, and to the device list when it is ready again. */
   readonly followBluetooth = (bleState: string, isBleReady: boolean): void => {
     this.updateSharedState({ bleState, isBleReady });
     const { currentStep } = this;

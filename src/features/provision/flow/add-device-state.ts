@@ -8,14 +8,12 @@ import type { ProgressStepStatus } from '@/nearby/phased-run/progress-step';
 import type { AddDeviceTarget } from '../target/add-device-target';
 import type { AddDeviceStep } from './add-device-steps';
 
-/** The network that a device shall join. */
 export interface AddDeviceWifiConfig {
   wifi: ScannedWifiItem;
   password: string;
   band?: number;
 }
 
-/** What the steps have found out and chosen about the one target. */
 interface TargetScopedState {
   selectedPeripheral: BlePeripheral | null;
   deviceInfo: DeviceInfo | null;
@@ -33,7 +31,6 @@ interface TargetScopedState {
   platformGatewayDescription: string | null;
 }
 
-/** What the steps of adding know of each other. */
 export interface AddDeviceSharedState extends TargetScopedState {
   currentStep: AddDeviceStep;
   bleState: string | null;
@@ -41,7 +38,7 @@ export interface AddDeviceSharedState extends TargetScopedState {
   target: AddDeviceTarget | null;
 }
 
-/** Goes along with every new target, so that nothing of the one before stays with it. */
+/** Has to be set together with a new target, to clear the state of the previous one. */
 export const TARGET_SCOPED_RESET_STATE: Readonly<TargetScopedState> = {
   selectedPeripheral: null,
   deviceInfo: null,
@@ -75,7 +72,7 @@ export interface ConfigStep {
   errorMessage?: string;
 }
 
-/** The phases of setting up a WiFi device. */
+/** For WiFi devices. */
 export const INITIAL_CONFIG_STEPS: readonly Readonly<ConfigStep>[] = [
   { phase: 'connectingWifi', status: 'pending' },
   { phase: 'writingConfig', status: 'pending' },
@@ -87,7 +84,7 @@ const TARGET_TYPES = new Map<string | undefined, AddDeviceTarget['targetType']>(
   ['lora', 'loraDevice'],
 ]);
 
-/** What the device says of itself counts for more than what its serial number suggested. */
+/** Replaces the type that was derived from the serial number with the one that the device reports. */
 export function confirmAddDeviceTargetType(
   target: AddDeviceTarget,
   { communicateType }: DeviceInfo,

@@ -14,7 +14,6 @@ export type AddDeviceStep =
   | 'gatewayConfiguration'
   | 'deviceProfile';
 
-/** What decides where a step leads, where it leads to more than one. */
 interface StepContext {
   connectOnly: boolean;
   isBleReady: boolean;
@@ -25,9 +24,9 @@ type Way = AddDeviceStep | ((context: StepContext) => AddDeviceStep);
 
 interface StepWays {
   next: Way;
-  /** For whoever did not come from another step. */
+  /** Used when the history is empty. */
   back?: Way;
-  /** Nobody returns to it. */
+  /** Skipped when the user goes back. */
   isTransient?: true;
 }
 
@@ -36,7 +35,7 @@ const SETUP_STARTS: Partial<Record<AddTargetType, AddDeviceStep>> = {
   loraDevice: 'loraGatewaySelect',
 };
 
-/** A step that leads to itself is an end. */
+/** The last step has itself as `next`. */
 const STEPS: Record<AddDeviceStep, StepWays> = {
   bleCheck: { next: 'scanDevice' },
   scanDevice: {

@@ -1,8 +1,8 @@
 import type { AddDeviceFlowControls } from './use-add-device-flow';
 
-/** What every step is given, to tell what it found and to lead on. */
+/** Props that the steps have in common. */
 export interface StepControls extends Pick<AddDeviceFlowControls, 'updateSharedState' | 'goBack'> {
   onNext: () => void;
-  /** Leaves the page. */
+  /** Closes the wizard. */
   onExit: () => void;
 }

@@ -21,7 +21,7 @@ interface DeviceDisplayInfo {
 interface DeviceInfoStepProps {
   targetType?: string;
   deviceModel?: BaseDeviceModel | null;
-  /** In place of what the device's record says. */
+  /** Default: the values of `deviceModel`. */
   displayInfo?: DeviceDisplayInfo;
   onNext: () => void;
   goBack: () => boolean;
@@ -36,7 +36,7 @@ const describeModel = (model?: BaseDeviceModel | null): DeviceDisplayInfo => ({
   hardwareVersion: model?.hardwareVersion,
 });
 
-/** Lets the user see that this is the device they meant. */
+/** Lets the user check that this is the right device. */
 export function DeviceInfoStep({
   targetType = 'device',
   deviceModel,
@@ -72,7 +72,7 @@ export function DeviceInfoStep({
               label={label}
               border={index < rows.length - 1}
               dynamicWidth="right"
-              // The serial number is compared with the label on the device: all of it has to be seen.
+              // Users compare the whole serial number with the device's label, so it needs more space.
               contentContainerClassName={value === sn ? 'max-w-[80%]' : 'max-w-[62%]'}
             >
               {formatOptionalText(value)}

@@ -11,7 +11,7 @@ interface LocatePeripheralStepProps extends LocatePeripheralOptions {
   onExit: () => void;
 }
 
-/** Shows how far the phone is with reaching the target. */
+/** Connects to the target and shows the progress. */
 export function LocatePeripheralStep({ goBack, onExit, ...options }: LocatePeripheralStepProps) {
   const { t } = useTranslation();
   const { phase, errorMessage, retry } = useLocatePeripheral(options);

@@ -15,10 +15,10 @@ const deviceInfo = { sn: A.sn, communicateType: 'lora' };
 
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
 
-/** Right after the list of devices has heard what is around, or without it. */
-async function open({ isHeard = false } = {}) {
+/** With `isScanned`, a scan has just found the device. */
+async function open({ isScanned = false } = {}) {
   const stack = await startBle();
-  if (isHeard) {
+  if (isScanned) {
     await stack.ble.scan([], 1);
     await jest.advanceTimersByTimeAsync(1000);
   }
@@ -33,7 +33,7 @@ async function open({ isHeard = false } = {}) {
   return { ...stack, ...props, hook, scan, current: () => hook.result.current };
 }
 
-test('a device that was found, and then not read, is read again over the link that is up', async () => {
+test('retry after a failed read uses the existing connection', async () => {
   const { current, scan, setShouldReconnect, updateSharedState, onNext } = await open();
   mockRead.mockRejectedValueOnce(new Error('Device Data is invalid'));
   expect(current().phase).toBe('locating');
@@ -50,12 +50,12 @@ test('a device that was found, and then not read, is read again over the link th
     selectedPeripheral: expect.objectContaining({ id: A.peripheralId }),
     deviceInfo,
     deviceModel: {},
-    // The device itself knows best what it is.
+    // The type that the device reports, not the one from its serial number.
     target: { ...target, targetType: 'loraDevice' },
   });
 });
 
-test('a cellular device is not led on to the WiFi networks', async () => {
+test('shows an error for a cellular device, which the wizard cannot set up', async () => {
   const { current, onNext } = await open();
   mockRead.mockResolvedValueOnce({ deviceInfo: { sn: A.sn }, deviceModel: new CellularDeviceModel() });
   await pass(1000);
@@ -63,13 +63,13 @@ test('a cellular device is not led on to the WiFi networks', async () => {
   expect(onNext).not.toHaveBeenCalled();
 });
 
-test('a device that was just heard is not searched for, unless it no longer answers', async () => {
+test('connects to a device from the last scan without a search, unless it no longer responds', async () => {
   mockRead.mockResolvedValue({ deviceInfo, deviceModel: {} });
-  const near = await open({ isHeard: true });
+  const near = await open({ isScanned: true });
   await pass(500);
   expect([near.onNext.mock.calls.length, near.scan.mock.calls.length]).toEqual([1, 0]);
 
-  const far = await open({ isHeard: true });
+  const far = await open({ isScanned: true });
   far.deviceOf(A).isAwake = false;
   await pass(9900);
   expect([far.current().phase, far.scan.mock.calls.length]).toEqual(['connecting', 0]);
@@ -78,7 +78,7 @@ test('a device that was just heard is not searched for, unless it no longer answ
   expect([far.onNext.mock.calls.length, far.scan.mock.calls.length]).toEqual([1, 1]);
 });
 
-test('tells after 15 s that nobody answers, without a second search', async () => {
+test('reports after 15 s that the device was not found, and does not search again', async () => {
   const { current, deviceOf, scan, setShouldReconnect } = await open();
   deviceOf(A).isAwake = false;
   await pass(14_900);
@@ -94,7 +94,7 @@ test.each([
   ['during the search', 20],
   ['while connecting', 150],
   ['while reading', 1000],
-])('who leaves %s hears no more of it', async (_, ms) => {
+])('changes nothing after the page was left %s', async (_, ms) => {
   const { hook, deviceOf, updateSharedState, onNext } = await open();
   let answer = (_read: unknown) => {};
   mockRead.mockReturnValue(new Promise((resolve) => (answer = resolve)));

@@ -4,7 +4,6 @@ import { SettledView } from '@/ui/widgets/settled-view';
 import { ADD_DEVICE_STEP_VIEWS } from './add-device-step-views';
 import { useAddDevicePage } from './use-add-device-page';
 
-/** Adds a device or a gateway, step by step. */
 export function AddDevicePage() {
   const page = useAddDevicePage();
   const { currentStep } = page.flow.sharedState;

@@ -28,7 +28,6 @@ type StepView = (page: AddDevicePageModel) => ReactElement | null;
 
 const logger = Logger.extend('AddDevicePage');
 
-/** The functions that every step leads on with. */
 const stepControls = ({ flow, exit }: AddDevicePageModel): StepControls => ({
   updateSharedState: flow.updateSharedState,
   onNext: () => flow.goNext(flow.sharedState.currentStep),
@@ -36,7 +35,7 @@ const stepControls = ({ flow, exit }: AddDevicePageModel): StepControls => ({
   onExit: exit,
 });
 
-/** A step that shows nothing until the steps before it have found out what it needs. */
+/** Renders nothing while one of the `keys` is missing in the shared state. */
 function needs<Key extends keyof AddDeviceSharedState>(
   keys: readonly Key[],
   view: (state: Known<Key>, page: AddDevicePageModel) => ReactElement,

@@ -24,7 +24,7 @@ export interface AddedItem {
 
 const logger = Logger.extend('AddDevicePage');
 
-/** A link can carry any address; only the app's own pages are gone to. */
+/** For `returnTo`, which any link that opens the app can set. Rejects addresses outside the app. */
 const isOwnPath = (path?: string): path is string => /^\/(?!\/)/.test(path ?? '');
 
 function useAddDeviceParams() {
@@ -37,21 +37,20 @@ function useAddDeviceParams() {
   };
 }
 
-/** Where the server gets to know the device or gateway. */
 const REGISTERING_STEPS: readonly AddDeviceStep[] = [
   'deviceConfiguration',
   'loraDeviceConfiguration',
   'gatewayConfiguration',
 ];
 
-/** Renews the cached lists and device records after each registering step, wherever the user goes from there. */
+/** Updates cached lists and device details after a registering step, however the user leaves it. */
 function useCacheRenewal(currentStep: AddDeviceStep): void {
   const queryClient = useQueryClient();
   const isRegistering = REGISTERING_STEPS.includes(currentStep);
   useEffect(() => {
     if (!isRegistering) return;
     return () => {
-      // Reset, not just invalidated: a device that was added before must not be shown in its former state.
+      // Not just invalidated: a device that was added before would be shown with its old data while it reloads.
       void queryClient.resetQueries({ queryKey: deviceQueryKeys.details() });
       void invalidateDeviceSnapshotQueries(queryClient);
       void queryClient.invalidateQueries({ queryKey: gatewayQueryKeys.all() });
@@ -59,7 +58,7 @@ function useCacheRenewal(currentStep: AddDeviceStep): void {
   }, [isRegistering, queryClient]);
 }
 
-/** The steps of adding, and every way out of the page. Its functions stay the same. */
+/** State and navigation of the add-device wizard. The returned functions are stable. */
 export function useAddDevicePage() {
   const { t } = useTranslation();
   const toast = useToast();
@@ -86,7 +85,7 @@ export function useAddDevicePage() {
     finish: useStableCallback(({ targetType, platformId }: AddedItem) =>
       router.replace(getItemPath(targetType, platformId)),
     ),
-    /** Bluetooth works. The flow may have noticed by itself, and the user be elsewhere by now. */
+    /** Called when Bluetooth is ready. The flow may already have left `bleCheck` automatically. */
     startScan: useStableCallback(() => {
       if (sharedState.currentStep === 'bleCheck') updateSharedState({ currentStep: 'scanDevice' });
     }),
@@ -96,7 +95,7 @@ export function useAddDevicePage() {
       async (target: AddDeviceTarget) => (await admit(target)) !== 'continue',
     ),
 
-    /** False lets the scanner go on looking. */
+    /** Resolves with false when the scanner should continue. */
     takeQrCode: useStableCallback(async (qr: AddDeviceQrCode): Promise<boolean> => {
       const target = resolveAddDeviceTarget({ source: 'qr', qr });
       if (target.targetType === 'unknown') {

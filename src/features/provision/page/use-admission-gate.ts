@@ -11,7 +11,7 @@ import { useAddTargetAdmission } from '../target/use-add-target-admission';
 
 interface AdmissionGateOptions {
   reAddDeviceId?: string;
-  /** What the user sees; an answer that comes after they went on is worth nothing. */
+  /** A running check is cancelled when this changes. */
   currentStep: string;
 }
 
@@ -30,7 +30,7 @@ const ITEM_ROUTES = { device: '/devices', gateway: '/gateways' };
 export const getItemPath = (kind: AddTargetKind, id: string) =>
   `${ITEM_ROUTES[kind]}/${encodeURIComponent(id)}`;
 
-/** Asks whether a device or gateway that is no longer valid shall be added again. */
+/** Asks whether to add a revoked device or gateway again. */
 function useReaddQuestion() {
   const { t } = useTranslation();
   const ask = useQuestion();
@@ -46,7 +46,10 @@ function useReaddQuestion() {
     );
 }
 
-/** Lets a target in, unless somebody has it already: then it shows that one, and the wizard is over. */
+/**
+ * Returns a function that checks whether a target can be added. If the target is already registered, its page replaces
+ * the wizard.
+ */
 export function useAdmissionGate({ reAddDeviceId, currentStep }: AdmissionGateOptions) {
   const { t } = useTranslation();
   const toast = useToast();
@@ -54,7 +57,7 @@ export function useAdmissionGate({ reAddDeviceId, currentStep }: AdmissionGateOp
   const navigation = useNavigation();
   const { checkAdmission } = useAddTargetAdmission({ reAddDeviceId });
   const askToReadd = useReaddQuestion();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each step has its own.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each step needs its own controller.
   const step = useMemo(() => new AbortController(), [currentStep]);
   useEffect(() => () => step.abort(), [step]);
 

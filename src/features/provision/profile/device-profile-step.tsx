@@ -18,7 +18,7 @@ interface DeviceProfileStepProps extends Omit<ProfileSaveOptions, 'initial'> {
   initialDescription?: string | null;
 }
 
-/** Tells that it is done, and lets the user say what the new device or gateway is called. */
+/** Last step, after the device or gateway was added. */
 export function DeviceProfileStep({ initialName, initialDescription, ...options }: DeviceProfileStepProps) {
   const { t } = useTranslation();
   const { headerTop } = useHeaderStyle();

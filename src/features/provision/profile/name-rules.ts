@@ -6,7 +6,6 @@ export const buildLengthRule = (t: Translate, max: number) => ({
   message: t('common.validation.maxLength', { max }),
 });
 
-/** What a new device or gateway may be called. */
 export const buildNameRules = (t: Translate) => ({
   maxLength: buildLengthRule(t, DEVICE_NAME_MAX_LENGTH),
   validate: (name: string) => name.trim() !== '' || t('common.validation.contentRequired'),

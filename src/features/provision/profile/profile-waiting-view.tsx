@@ -3,7 +3,7 @@ import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { Header } from '@/ui/widgets/header';
 
-/** Stands in for the last step as long as the server has not named the new item. */
+/** Replaces the last step while the id of the new device or gateway is missing. */
 export function ProfileWaitingView({ onBack }: { onBack: () => void }) {
   const { t } = useTranslation();
   return (

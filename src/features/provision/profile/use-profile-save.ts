@@ -19,10 +19,10 @@ export interface ItemProfile {
 
 export interface ProfileSaveOptions {
   targetType: AddTargetKind;
-  /** The new item's id on the server. */
+  /** Id of the new device or gateway on the server. */
   platformId: string;
   initial: ItemProfile;
-  /** Ends the connection; never fails. */
+  /** Disconnects the device. Never rejects. */
   complete: () => Promise<void>;
   onFinish: (item: { targetType: AddTargetKind; platformId: string }) => void;
 }
@@ -32,7 +32,7 @@ const logger = Logger.extend('DeviceProfileStep');
 export const resolveProfileUpdateEndpoint = (targetType: AddTargetKind, id: string): string =>
   targetType === 'gateway' ? GATEWAY_ENDPOINTS.update(id) : DEVICE_ENDPOINTS.detail(id);
 
-/** What differs from the profile that the server knows. */
+/** Returns only the changed fields. */
 export function buildProfileUpdatePayload(initial: ItemProfile, profile: ItemProfile): Partial<ItemProfile> {
   const { name, description } = profile;
   return {
@@ -41,7 +41,6 @@ export function buildProfileUpdatePayload(initial: ItemProfile, profile: ItemPro
   };
 }
 
-/** Saves what the user calls the new item, and shows it. */
 export function useProfileSave({ targetType, platformId, initial, complete, onFinish }: ProfileSaveOptions) {
   const { t } = useTranslation();
   const toast = useToast();
@@ -57,7 +56,7 @@ export function useProfileSave({ targetType, platformId, initial, complete, onFi
 
   const renewScreens = () => {
     const keys = targetType === 'gateway' ? gatewayQueryKeys : deviceQueryKeys;
-    // What was added again must not be shown as it was before, not even for a moment.
+    // Not just invalidated: a device that was added before would be shown with its old data while it reloads.
     queryClient.removeQueries({ queryKey: keys.detail(platformId) });
     return targetType === 'gateway'
       ? invalidateGatewayQueries(queryClient, platformId)

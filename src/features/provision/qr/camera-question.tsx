@@ -2,7 +2,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { Modal } from '@/ui/modal/modal';
 import type { useCameraAccess } from './use-camera-access';
 
-/** Asks for the camera, and says what for. */
+/** Explains why the app needs the camera, before the phone asks for the permission. */
 export function CameraQuestion({ access }: { access: ReturnType<typeof useCameraAccess> }) {
   const { t } = useTranslation();
   return (

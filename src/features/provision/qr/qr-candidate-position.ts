@@ -1,13 +1,12 @@
 import type { QrSighting } from '@/platform/qr-camera-types';
 
-/** The screen as markers need to know it. */
 export interface QrScanLayout {
   headerTop: number;
   windowWidth: number;
   windowHeight: number;
 }
 
-/** Points from the left and the top. */
+/** In density-independent pixels. */
 export interface MarkerPosition {
   left: number;
   top: number;
@@ -18,7 +17,7 @@ const SIDE = 16;
 const BELOW_HEADER = 64;
 const ABOVE_BOTTOM = 180;
 
-/** How far apart markers stand that have no place of their own. */
+/** Distance between the markers of codes whose position is unknown. */
 const FALLBACK_DISTANCE = 68;
 
 const mean = (values: number[]) => values.reduce((sum, value) => sum + value, 0) / values.length;
@@ -37,7 +36,7 @@ function findCentre({
   return { x: origin.x + size.width / 2, y: origin.y + size.height / 2 };
 }
 
-/** Where the marker of a code goes: on the code, as far as a finger reaches it there. */
+/** Puts the marker on its code, but never under the header or the buttons. */
 export function resolveQrCandidatePosition(
   sighting: Partial<QrSighting>,
   fallbackIndex: number,

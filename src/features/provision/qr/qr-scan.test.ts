@@ -9,7 +9,7 @@ const FOREIGN = 'https://elsewhere.example/menu';
 
 const layout = { headerTop: 24, windowWidth: 390, windowHeight: 844 };
 
-/** A camera that looks three times a second, and a page that takes what it is given unless told otherwise. */
+/** `look` reports the codes every 100 ms. `takes` and `pauses` are the results of the callbacks. */
 function open({ takes = true, pauses = true } = {}) {
   const onQrResolved = jest.fn(async () => takes);
   const onInvalidQr = jest.fn();
@@ -27,12 +27,12 @@ function open({ takes = true, pauses = true } = {}) {
 
 afterEach(() => jest.clearAllTimers());
 
-test('takes the only code in sight after 700 ms, and then no other', async () => {
+test('resolves a single code after 700 ms, unless a second one appears before', async () => {
   const { scan, look, onQrResolved } = open();
   await look(600, A);
   expect(onQrResolved).not.toHaveBeenCalled();
   await look(3000, A, B);
-  // The second one came in time to leave the choice to the user.
+  // B has appeared in time, so the user has to choose.
   expect(onQrResolved).not.toHaveBeenCalled();
 
   scan.resetQrScan();
@@ -42,11 +42,11 @@ test('takes the only code in sight after 700 ms, and then no other', async () =>
   expect(scan.store.getState()).toEqual({ qrCandidates: [], isResolved: true });
 });
 
-test('lets the user choose among several, and forgets those that have gone', async () => {
+test('offers several codes as candidates, and removes those that are no longer detected', async () => {
   const { scan, look, keys, onMultipleQrCandidatesDetected } = open({ pauses: false });
   await look(500, A, B);
   expect(keys()).toEqual([A, B]);
-  // The picture could not be held still: it is asked for again.
+  // Pausing the preview has failed, so it is requested again.
   expect(onMultipleQrCandidatesDetected.mock.calls.length).toBeGreaterThan(1);
   await look(2700, B);
   expect(keys()).toEqual([B]);
@@ -54,7 +54,7 @@ test('lets the user choose among several, and forgets those that have gone', asy
   expect(scan.store.getState().isResolved).toBe(true);
 });
 
-test('markers stand still once the picture does', async () => {
+test('markers do not move while the preview is paused', async () => {
   const { scan, look } = open();
   await look(200, A, B);
   const place = () => scan.store.getState().qrCandidates.map(({ position }) => position);
@@ -63,7 +63,7 @@ test('markers stand still once the picture does', async () => {
   expect(place()).toEqual(before);
 });
 
-test('a code that the page refuses is offered again about every 2.7 s', async () => {
+test('calls onQrResolved again about every 2.7 s for a code that it rejects', async () => {
   const { look, onQrResolved } = open({ takes: false });
   const times: number[] = [];
   onQrResolved.mockImplementation(async () => {
@@ -76,7 +76,7 @@ test('a code that the page refuses is offered again about every 2.7 s', async ()
   for (const pause of pauses) expect(pause).toBeCloseTo(2700, -3);
 });
 
-test('complains of a foreign code about every 4 s, and not when a right one shows up meanwhile', async () => {
+test('reports an invalid code about every 4 s, unless a valid one is detected meanwhile', async () => {
   const { look, onInvalidQr } = open();
   await look(1400, FOREIGN);
   expect(onInvalidQr).not.toHaveBeenCalled();
@@ -91,8 +91,8 @@ test('complains of a foreign code about every 4 s, and not when a right one show
 });
 
 test.each([
-  ['nothing of ours', [FOREIGN], 'invalid', { qrCandidates: [], isResolved: false }],
-  ['one code, twice', [A, A], 'resolved', { qrCandidates: [], isResolved: true }],
+  ['only an invalid code', [FOREIGN], 'invalid', { qrCandidates: [], isResolved: false }],
+  ['the same code twice', [A, A], 'resolved', { qrCandidates: [], isResolved: true }],
   [
     'two codes',
     [A, B, FOREIGN],
@@ -105,7 +105,7 @@ test.each([
       isResolved: false,
     },
   ],
-])('a picture with %s', async (_, texts, outcome, state) => {
+])('resolveScannedResultsDirectly handles a picture with %s', async (_, texts, outcome, state) => {
   const { scan, onInvalidQr } = open();
   expect(scan.resolveScannedResultsDirectly(texts.map((data) => ({ data })))).toBe(outcome);
   expect(onInvalidQr).toHaveBeenCalledTimes(outcome === 'invalid' ? 1 : 0);
@@ -115,7 +115,7 @@ test.each([
 
 test.each([
   [
-    'on its code',
+    'at the center of the corners of its code',
     {
       cornerPoints: [
         { x: 100, y: 200 },
@@ -125,9 +125,13 @@ test.each([
     },
     [124, 224],
   ],
-  ['within bounds', { bounds: { origin: { x: 0, y: 200 }, size: { width: 20, height: 20 } } }, [16, 184]],
+  [
+    'at the center of the bounds of its code, but not at the edge of the screen',
+    { bounds: { origin: { x: 0, y: 200 }, size: { width: 20, height: 20 } } },
+    [16, 184],
+  ],
   ['above the buttons', { cornerPoints: [{ x: 500, y: 900 }] }, [322, 664]],
-  ['in the middle', {}, [169, 396]],
-])('a marker stands %s', (_, sighting, [left, top]) => {
+  ['at the center of the screen when the position is unknown', {}, [169, 396]],
+])('a marker is placed %s', (_, sighting, [left, top]) => {
   expect(resolveQrCandidatePosition(sighting, 0, layout)).toEqual({ left, top });
 });

@@ -5,12 +5,11 @@ import { Text } from '@/ui/kit/text';
 interface ScanQrActionItemProps {
   icon: ReactElement;
   label: string;
-  /** For an action that can be switched on. */
+  /** Only for toggle buttons. */
   isOn?: boolean;
   onPress: () => void;
 }
 
-/** A button over the camera's picture. */
 export const ScanQrActionItem = ({ icon, label, isOn, onPress }: ScanQrActionItemProps) => (
   <HapticPressable
     aria-pressed={isOn}

@@ -20,12 +20,11 @@ import { useCameraAccess } from './use-camera-access';
 import { useQrScanner } from './use-qr-scanner';
 
 interface ScanQrStepProps {
-  /** False when the page does not take the code: the scan goes on. */
+  /** Resolves with false to reject the code. The scan then continues. */
   onQrResolved: (code: AddDeviceQrCode) => Promise<boolean>;
   onCancel: () => void;
 }
 
-/** Reads the code on a device's label. */
 export function ScanQrStep({ onQrResolved, onCancel }: ScanQrStepProps) {
   const { t } = useTranslation();
   const access = useCameraAccess(onCancel);

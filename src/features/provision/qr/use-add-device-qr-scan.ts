@@ -3,7 +3,6 @@ import { useStore } from 'zustand';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { QrScan, type QrScanOptions } from './qr-scan';
 
-/** Finds out which device's code the user means, from what a camera or a picture shows. */
 export function useAddDeviceQrScan(options: QrScanOptions) {
   const getOptions = useStableCallback(() => options);
   const [scan] = useState(() => new QrScan(getOptions));

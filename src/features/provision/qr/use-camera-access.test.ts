@@ -17,11 +17,14 @@ test.each([
   [null, false],
   [{ granted: true }, false],
   [{ granted: false, canAskAgain: true }, true],
-])('asks when it is known that the camera is not allowed: %j', async (permission, isQuestionOpen) => {
-  expect((await open(permission)).current()).toMatchObject({ isQuestionOpen });
-});
+])(
+  'opens the question only when the permission is known to be missing: %j',
+  async (permission, isQuestionOpen) => {
+    expect((await open(permission)).current()).toMatchObject({ isQuestionOpen });
+  },
+);
 
-test('a refusal in the phone’s own question ends the matter', async () => {
+test('closes the question and calls onRefused when the user denies the permission', async () => {
   const { current, onRefused } = await open({ granted: false, canAskAgain: true });
   mockRequest.mockResolvedValue({ granted: false });
   await act(() => current().allow());
@@ -29,7 +32,7 @@ test('a refusal in the phone’s own question ends the matter', async () => {
   expect(current().isQuestionOpen).toBe(false);
 });
 
-test('once refused for good, only the settings of the phone can change it', async () => {
+test('opens the settings when the phone no longer asks for the permission', async () => {
   const openSettings = jest.spyOn(Linking, 'openSettings').mockResolvedValue();
   const { current, onRefused } = await open({ granted: false, canAskAgain: false });
   await act(() => current().allow());

@@ -7,13 +7,13 @@ import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 
 const logger = Logger.extend('ScanQrStep');
 
-/** Whether the camera may be used, and the question that is asked of whoever has not allowed it yet. */
+/** Camera permission, and the state of the `CameraQuestion` that asks for it. */
 export function useCameraAccess(onRefused: () => void) {
   const [permission, request, lookAgain] = useCameraPermissions();
   const [isDismissed, setIsDismissed] = useState(false);
   const { isRunning: isAsking, run } = useSingleRun();
 
-  // The user may come back from the phone's settings.
+  // The user may have changed the permission in the phone's settings.
   useEffect(() => {
     const subscription = AppState.addEventListener('change', (state) => {
       if (state !== 'active') return;
@@ -28,7 +28,7 @@ export function useCameraAccess(onRefused: () => void) {
   });
   const allow = useStableCallback(() =>
     run(async (isShown) => {
-      // Refused for good, it is no longer asked for: only the settings can change that.
+      // `request` would not ask the user any more. The permission can only be changed in the phone's settings.
       if (permission?.canAskAgain === false) return Linking.openSettings();
       const answer = await request();
       if (!answer.granted && isShown()) refuse();

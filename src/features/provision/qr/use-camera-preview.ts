@@ -5,7 +5,6 @@ import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 
 const logger = Logger.extend('ScanQrStep');
 
-/** Holds the camera's picture still and lets it go on. */
 export function useCameraPreview() {
   const camera = useRef<QrCameraHandle>(null);
   const isPaused = useRef(false);

@@ -4,7 +4,7 @@ import { useQrScanner } from './use-qr-scanner';
 
 jest.mock('@/platform/qr-camera', () => ({ canReadPictures: () => false }));
 
-it('opens no album on a phone that reads no pictures, and says so', async () => {
+it('shows an error instead of the album on a phone that cannot read QR codes from pictures', async () => {
   const options = { isCameraActive: true, onQrResolved: async () => true };
   const { result } = await renderHook(() => useQrScanner(options), { wrapper: UIKitProvider });
   await act(async () => result.current.chooseFromAlbum());

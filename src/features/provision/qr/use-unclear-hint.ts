@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 
-/** So long does nobody look for a code that the camera can read. */
+/** Scanning a readable code takes less time. */
 const UNCLEAR_MS = 15_000;
 
-/** Whether the camera has been looking in vain for long. */
+/** `isUnclear` becomes true when a scan takes unusually long. */
 export function useUnclearHint(isCameraActive: boolean) {
   const [round, setRound] = useState(0);
   const [unclearRound, setUnclearRound] = useState<number>();

@@ -12,7 +12,7 @@ interface BleCheckStepProps {
   onNext: () => void;
 }
 
-/** Starts the phone's Bluetooth, and tells what to do while it can't be used. */
+/** Initializes Bluetooth, and shows instructions while it is unavailable. */
 export function BleCheckStep({ updateSharedState, onBack, onNext }: BleCheckStepProps) {
   const { t } = useTranslation();
   const ble = useBleState({
@@ -34,7 +34,7 @@ export function BleCheckStep({ updateSharedState, onBack, onNext }: BleCheckStep
   return (
     <BleUnavailablePage
       title={t('device.add.title')}
-      // Where there is nothing to be done about it, a button would only be in the way.
+      // No button when the user can't change the Bluetooth state.
       stateContent={{ ...stateContent, buttonText: stateContent.hasAction ? stateContent.buttonText : null }}
       isInitializing={ble.isInitializing}
       onBack={onBack}

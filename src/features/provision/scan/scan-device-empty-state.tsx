@@ -4,7 +4,6 @@ import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 
-/** What a scan leaves that has found nothing. */
 export function ScanDeviceEmptyState({ onDeviceFoundHelpPress }: { onDeviceFoundHelpPress: () => void }) {
   const { t } = useTranslation();
   return (

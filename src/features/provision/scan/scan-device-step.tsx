@@ -29,14 +29,13 @@ const getPeripheralId = ({ id }: BlePeripheral) => id;
 
 const logger = Logger.extend('ScanDeviceStep');
 
-/** A connected device comes first, and also when the scan misses it: it no longer advertises. */
+/** Puts the connected device first. The scan may not contain it, because connected devices don't advertise. */
 function arrangePeripherals(scanned: readonly BlePeripheral[], connected: BlePeripheral | null) {
   const isMissing = connected?.connected && !scanned.some(({ id }) => id === connected.id);
   const all = isMissing ? [connected, ...scanned] : [...scanned];
   return all.sort((a, b) => Number(b.connected) - Number(a.connected));
 }
 
-/** Lists the devices and gateways nearby. */
 export function ScanDeviceStep({
   goBack,
   onExit,
@@ -91,12 +90,12 @@ export function ScanDeviceStep({
             onPress={pick}
           />
         )}
-        // While devices still come in, a row on its way would slip from under the finger.
+        // No animation during a scan: rows move whenever a device is found, and a moving row is hard to tap.
         itemLayoutAnimation={isScanning ? undefined : rowMotion}
         style={{ flex: 1 }}
         contentContainerClassName="grow gap-2 px-4 pb-6"
         refreshControl={<RefreshControl refreshing={isScanning} onRefresh={startScan} />}
-        // Its room stays when the scan is over, or the rows would slip from under the finger.
+        // Keeps its height after the scan, so that the rows don't move while the user taps one.
         ListHeaderComponent={
           <Box className="h-7 items-center justify-end">{isScanning && <Loading size="md" />}</Box>
         }

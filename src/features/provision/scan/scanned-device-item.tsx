@@ -14,13 +14,12 @@ import { resolveAddDeviceTarget } from '../target/add-device-target';
 interface ScannedDeviceItemProps {
   peripheral: BlePeripheral;
   isConnected: boolean;
-  /** The user has touched it, and something is being done about it. */
+  /** Shows a spinner after the user has tapped this item. */
   isPicked?: boolean;
   disabled?: boolean;
   onPress: (peripheral: BlePeripheral) => void;
 }
 
-/** A device or gateway nearby. */
 export const ScannedDeviceItem = memo(function ScannedDeviceItem({
   peripheral,
   isConnected,

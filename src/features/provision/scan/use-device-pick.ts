@@ -13,9 +13,9 @@ export interface DevicePickOptions {
   updateSharedState: (patch: Partial<AddDeviceSharedState>) => void;
   onNext: () => void;
   setShouldReconnect: (flag: boolean) => void;
-  /** For pages that only want a connection. */
+  /** If enabled, only connects the device, without adding it. */
   connectOnlyConfig?: { enabled: boolean; returnTo?: string; onSuccess: () => void };
-  /** True when the page has taken the user elsewhere, or back to the list. */
+  /** Resolves with true when the wizard should not continue with this target. */
   onInterceptTarget?: (target: AddDeviceTarget) => Promise<boolean>;
 }
 
@@ -23,7 +23,6 @@ const CONNECTING_TOAST_MS = 30_000;
 
 const logger = Logger.extend('ScanDeviceStep');
 
-/** What happens to a device that the user touches in the list. */
 export function useDevicePick(options: DevicePickOptions & { onPick: () => Promise<void> }) {
   const { updateSharedState, onNext, setShouldReconnect, connectOnlyConfig, onInterceptTarget } = options;
   const { t } = useTranslation();

@@ -31,7 +31,7 @@ const saveNetwork = ({ wifi, password, band }: AddDeviceWifiConfig) =>
     logger.warn('save wifi history failed', error),
   );
 
-/** Sets up a WiFi device, from its network to its server. */
+/** Sets up a WiFi device. */
 export function DeviceConfigurationStep({
   deviceInfo,
   peripheralId,
@@ -56,7 +56,7 @@ export function DeviceConfigurationStep({
     onCompleted: async ({ wifiConfig }: WifiDeviceSetup) => {
       if (registered.current) updateSharedState(describeRegisteredDevice(registered.current));
       onNext();
-      // Goes on without this page.
+      // Continues although `onNext` has unmounted this page.
       await saveNetwork(wifiConfig);
     },
   });

@@ -29,7 +29,6 @@ const looks = {
   },
 } as const;
 
-/** Sets up a gateway, from its network to the platform. */
 export function GatewayConfigurationStep({
   peripheralId,
   target,

@@ -6,7 +6,6 @@ interface GatewayNetworkConfigStepProps extends StepControls {
   initialNetworkConfig?: GatewayNetworkConfig;
 }
 
-/** Lets the user say how the new gateway gets its address. */
 export const GatewayNetworkConfigStep = ({
   initialNetworkConfig,
   updateSharedState,

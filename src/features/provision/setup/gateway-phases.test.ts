@@ -24,7 +24,7 @@ const createSetup = (): GatewaySetup => ({
   progress: {},
 });
 
-/** The phases before the platform is waited for; says how the run ends. */
+/** Runs the phases before "connectingPlatform". Resolves with "done" or the error message. */
 async function run(setup: GatewaySetup): Promise<string> {
   const tools = { signal: new AbortController().signal, describe: jest.fn() };
   try {
@@ -35,7 +35,7 @@ async function run(setup: GatewaySetup): Promise<string> {
   }
 }
 
-test('trying again repeats only what has not been done', async () => {
+test('a retry skips the steps that have already succeeded', async () => {
   const setup = createSetup();
   mockPost.mockRejectedValueOnce({ statusCode: 500, message: 'No room' });
   await expect(run(setup)).resolves.toBe('No room');
@@ -60,7 +60,7 @@ test('trying again repeats only what has not been done', async () => {
   ]);
 });
 
-test('a gateway without a token is not registered a second time', async () => {
+test('a retry does not register a gateway again when its activation token is missing', async () => {
   const setup = createSetup();
   mockPost.mockResolvedValue({ data: { gateway_id: '7', name: 'Hall' } });
   await expect(run(setup)).resolves.toBe('Gateway activation token is missing');

@@ -24,7 +24,7 @@ interface RegisteredGateway {
   activation_token?: string;
 }
 
-/** What is done need not be done again when the user retries. */
+/** Results of earlier runs. A retry skips the steps that have already succeeded. */
 export interface GatewayProgress {
   isNetworkWritten?: boolean;
   registered?: RegisteredGateway;
@@ -83,7 +83,6 @@ const withFallback =
     }
   };
 
-/** Gives a gateway its network, makes the server know it, and sees to it that the two meet. */
 export const GATEWAY_PHASES: readonly RunPhase<GatewayPhase, GatewaySetup>[] = [
   {
     phase: 'writingNetwork',

@@ -13,7 +13,6 @@ interface GatewaySelectCellProps {
   onPress: () => void;
 }
 
-/** One gateway to choose. */
 export function GatewaySelectCell({ gateway, selected, onPress }: GatewaySelectCellProps) {
   const { t } = useTranslation();
   const count = Number(gateway.device_count) || 0;

@@ -24,7 +24,6 @@ const looks = {
   configuringDevice: { title: 'device.add.writingConfig', iconName: 'setting' },
 } as const;
 
-/** Sets up a LoRa device. */
 export function LoraDeviceConfigurationStep({
   deviceInfo,
   peripheralId,
@@ -60,7 +59,7 @@ export function LoraDeviceConfigurationStep({
       run={run}
       looks={looks}
       hint={t('device.add.loraConfiguration.setupHint')}
-      // Once the device is registered, another choice of gateway would come too late.
+      // Once the device is registered, choosing another gateway would have no effect.
       onBack={run.isRunning || isRegistered ? undefined : () => goBack() && onExit()}
       onRetry={start}
     />

@@ -6,7 +6,7 @@ jest.mock('@/device-ops/wiring', () => ({
 }));
 jest.useFakeTimers();
 
-test('a device joins only after its gateway has had time to hear of it', async () => {
+test('a new device joins the network 3 s after its registration', async () => {
   const setup = { deviceInfo: {}, peripheralId: 'D4', isRegistered: false, onRegistered: jest.fn() };
   const tools = { signal: new AbortController().signal, describe: jest.fn() };
   void LORA_DEVICE_PHASES.at(-1)?.run(setup, tools);

@@ -16,7 +16,6 @@ interface LoraGatewayListProps {
 
 const getGatewaySn = ({ sn }: GatewayResource) => sn;
 
-/** The gateways that can take a new device. */
 export function LoraGatewayList({ list, selectedSn, onSelect }: LoraGatewayListProps) {
   const { t } = useTranslation();
   return (

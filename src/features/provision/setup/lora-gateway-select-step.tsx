@@ -19,7 +19,7 @@ const getGatewaySn = ({ sn }: GatewayResource) => sn;
 
 const logger = Logger.extend('LoraGatewaySelectStep');
 
-/** Lets the user choose the gateway that the new device shall report through, or none for now. */
+/** The user can continue without choosing a gateway. */
 export function LoraGatewaySelectStep({
   initialSelectedGateway = null,
   updateSharedState,
@@ -35,7 +35,7 @@ export function LoraGatewaySelectStep({
   });
   const [selected, setSelected] = useState(initialSelectedGateway);
 
-  // Only a complete list can tell that the gateway is no longer on offer.
+  // The selected gateway may be on a page that is not loaded yet, so only a complete list counts.
   const isGone =
     list.hasLoadedData &&
     !list.isFetching &&

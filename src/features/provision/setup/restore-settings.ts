@@ -10,18 +10,18 @@ import { createRunWithBleReconnect } from '@/nearby/run-with-ble-reconnect';
 import type { WriteDevice } from '@/nearby/use-device-write';
 
 interface ChangedDevice {
-  /** As it was read before anything was changed. */
+  /** Read before the run has changed any settings. */
   deviceInfo: DeviceInfo;
   peripheralId: string;
   write: WriteDevice;
 }
 
-/** A device that is near is back by then; for another one the user need not wait. */
+/** Long enough for a device in range, but not longer: the error of the run is only shown after that. */
 const RECONNECT_MS = 10_000;
 
 const logger = Logger.extend('restoreSettings');
 
-/** The network can only be given back where the device has told the password. */
+/** Leaves out the WiFi network if the device hasn't reported its password. */
 function readFormerSettings({ httpSetting, wifiSetting }: DeviceInfo): DeviceInfo | undefined {
   if (!httpSetting?.server_address) return undefined;
   const { server_address, activate_port, activate_path, activate_flag } = httpSetting;
@@ -34,7 +34,7 @@ function readFormerSettings({ httpSetting, wifiSetting }: DeviceInfo): DeviceInf
 }
 
 /**
- * Writes back the settings that the device had before a failed run: it may be a neighbour's display, picked by mistake.
+ * Writes back the settings from before a failed run, because the user may have picked a neighbor's display by mistake.
  * Never rejects, because the caller still has to report the failure of the run.
  */
 export async function restoreSettings(device: ChangedDevice, signal: AbortSignal): Promise<void> {

@@ -8,7 +8,6 @@ interface WiFiConfigurationStepProps extends StepControls {
   initialWifiConfig?: AddDeviceWifiConfig | null;
 }
 
-/** Lets the user choose the network that the new device shall join. */
 export function WiFiConfigurationStep({
   peripheralId,
   initialWifiConfig,

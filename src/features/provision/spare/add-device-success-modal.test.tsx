@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { AddDeviceSuccessModal } from './add-device-success-modal';
 
-test('the new device gets a name that is one, and each opening begins with its own', async () => {
+test('rejects a blank name, and restores the initial name each time it opens', async () => {
   const onConfirm = jest.fn();
   const draw = (visible: boolean) => (
     <GestureHandlerRootView>

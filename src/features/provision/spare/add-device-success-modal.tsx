@@ -17,7 +17,6 @@ interface AddDeviceSuccessModalProps {
   isUpdating: boolean;
 }
 
-/** Tells that a device was added, and asks for its name. */
 export function AddDeviceSuccessModal({
   visible,
   setVisible,

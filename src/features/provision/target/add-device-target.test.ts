@@ -15,7 +15,7 @@ test.each([
   ['ftp://qel.example?sn=31', 'invalidUrl'],
   ['https://qel.example?SN=31', 'missingSn'],
   ['https://qel.example?sn=%20', 'missingSn'],
-])('reads the label %s as %s', (text, expected) => {
+])('parseAddDeviceQrUrl("%s") returns %s', (text, expected) => {
   const result = parseAddDeviceQrUrl(text);
   expect(result.ok ? result.sn : result.reason).toBe(expected);
   expect(result.rawQrUrl).toBe(text);
@@ -24,7 +24,7 @@ test.each([
 const scanned = (sn: string) =>
   resolveAddDeviceTarget({ source: 'qr', qr: { sn, rawQrUrl: `https://qel.example?sn=${sn}` } });
 
-test('knows devices and gateways by their serial numbers, in any letters', () => {
+test('recognizes type and model by the serial number, in upper or lower case', () => {
   const types = { wifi: 'wifiDevice', lora: 'loraDevice', gateway: 'gateway', cellular: 'unknown' };
   for (const { sn, kind, model } of FLEET_IDENTITIES) {
     const target = scanned(sn.toLowerCase());
@@ -45,53 +45,68 @@ const [wifi, lora, gateway] = ['wifi', 'lora', 'gateway'].map(
 ) as [string, string, string];
 
 test.each([
-  ['is unknown', wifi, [], { type: 'continue' }],
-  ['has a namesake', wifi, [{ sn: 'ANOTHER', device_id: '7' }], { type: 'continue' }],
+  ['a device that is not registered can be added', wifi, [], { type: 'continue' }],
   [
-    'is in use',
+    'a device can be added when the server returns another serial number',
+    wifi,
+    [{ sn: 'ANOTHER', device_id: '7' }],
+    { type: 'continue' },
+  ],
+  [
+    'a registered device is reported as existing',
     wifi.toLowerCase(),
     [{ sn: wifi, device_id: '7', status: 'online' }],
     { type: 'existing', kind: 'device', id: '7' },
   ],
-  ['never got its token', wifi, [{ sn: wifi, device_id: '7', status: 'inactive' }], { type: 'continue' }],
   [
-    'needs no token',
+    'a WiFi device that was never activated can be added',
+    wifi,
+    [{ sn: wifi, device_id: '7', status: 'inactive' }],
+    { type: 'continue' },
+  ],
+  [
+    'a LoRa device that was never activated is reported as existing, because it needs no token',
     lora,
     [{ sn: lora, device_id: '7', status: 'inactive' }],
     { type: 'existing', kind: 'device', id: '7' },
   ],
   [
-    'is a gateway that never got its token',
+    'a gateway that was never activated can be added',
     gateway,
     [{ sn: gateway, gateway_id: '3', activation_status: 'inactive' }],
     { type: 'continue' },
   ],
   [
-    'has lost its gateway',
+    'a device with a revoked gateway is reported as existing',
     wifi,
     [{ sn: wifi, device_id: '7', status: 'gateway_revoked' }],
     { type: 'existing', kind: 'device', id: '7' },
   ],
   [
-    'is no longer valid',
+    'a revoked device needs a confirmation',
     wifi,
     [{ sn: wifi, device_id: '7', status: 'revoked' }],
     { type: 'confirm-readd', kind: 'device', id: '7' },
   ],
-  ['is to be added again', wifi, [{ sn: wifi, device_id: 'again', status: 'revoked' }], { type: 'continue' }],
   [
-    'is a gateway in use',
+    'a revoked device can be added if the user has already confirmed this',
+    wifi,
+    [{ sn: wifi, device_id: 'again', status: 'revoked' }],
+    { type: 'continue' },
+  ],
+  [
+    'a registered gateway is reported as existing, even if its id equals reAddDeviceId',
     gateway,
     [{ sn: gateway, gateway_id: 'again', status: 'offline' }],
     { type: 'existing', kind: 'gateway', id: 'again' },
   ],
   [
-    'is a gateway no longer valid',
+    'a revoked gateway needs a confirmation',
     gateway,
     [{ sn: gateway, gateway_id: '3', activation_status: 'revoked' }],
     { type: 'confirm-readd', kind: 'gateway', id: '3' },
   ],
-])('a target that %s', async (_, sn, data, decision) => {
+])('%s', async (_, sn, data, decision) => {
   mockPost.mockResolvedValue({ data: { data } });
   await expect(checkAddTargetAdmission(scanned(sn), { reAddDeviceId: 'again' })).resolves.toEqual(decision);
   expect(mockPost).toHaveBeenCalledWith(sn === gateway ? '/gateways/search' : '/devices/search', {
@@ -100,7 +115,7 @@ test.each([
   });
 });
 
-test('a server that does not answer keeps nobody out', async () => {
+test('a target can be added when the check fails, and is not checked without a serial number', async () => {
   mockPost.mockRejectedValue({ statusCode: 500, message: 'down' });
   await expect(checkAddTargetAdmission(scanned(wifi))).resolves.toEqual({ type: 'continue' });
   mockPost.mockClear();

@@ -10,7 +10,7 @@ export type AddTargetType = 'wifiDevice' | 'loraDevice' | 'gateway' | 'unknown';
 export interface AddDeviceTarget {
   source: 'qr' | 'ble';
   targetType: AddTargetType;
-  /** Upper case; empty for a peripheral that advertises none. */
+  /** In upper case. Empty when the peripheral doesn't advertise a serial number. */
   sn: string;
   model?: ModelCode;
   rawQrUrl?: string;
@@ -27,7 +27,7 @@ function identify(sn: string): Pick<AddDeviceTarget, 'targetType' | 'model'> {
   return { targetType: `${networkType}Device`, model: getModelBySN(sn) };
 }
 
-/** What a serial number says of the thing that it stands on. */
+/** Derives the type and the model from the serial number. */
 export function resolveAddDeviceTarget(input: AddTargetSource): AddDeviceTarget {
   if (input.source === 'qr') {
     const { sn, rawQrUrl } = input.qr;

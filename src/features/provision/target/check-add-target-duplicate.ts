@@ -37,7 +37,7 @@ async function findDuplicate(kind: AddTargetKind, sn: string): Promise<AddTarget
   return { exists: true, kind, id: device.device_id, deviceStatus: getDeviceDisplayStatus(device) };
 }
 
-/** Asks the server whether it knows the target. No answer counts as a no: registering will tell. */
+/** Never rejects: if the check fails, the target counts as new, and the server decides at the registration. */
 export async function checkAddTargetDuplicate(target: AddDeviceTarget): Promise<AddTargetDuplicateResult> {
   const kind = target.targetType === 'gateway' ? 'gateway' : 'device';
   const sn = target.sn.toUpperCase();

@@ -1,6 +1,5 @@
-/** What a device's label says. */
 export interface AddDeviceQrCode {
-  /** In the letters of the label. */
+  /** In upper or lower case, as on the label. */
   sn: string;
   rawQrUrl: string;
 }
@@ -10,7 +9,7 @@ export type AddDeviceQrParseResult =
 
 const SCHEMES = ['http:', 'https:'];
 
-/** Labels carry a web address, so that any camera leads somewhere; all that counts here is its `sn`. */
+/** The QR code on a label is a web address, so that it also works in other apps. Only `sn` is needed here. */
 export function parseAddDeviceQrUrl(rawQrUrl: string): AddDeviceQrParseResult {
   const url = URL.canParse(rawQrUrl) ? new URL(rawQrUrl) : undefined;
   if (!url || !SCHEMES.includes(url.protocol)) return { ok: false, reason: 'invalidUrl', rawQrUrl };

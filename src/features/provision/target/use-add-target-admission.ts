@@ -6,16 +6,16 @@ export type AddTargetAdmissionResult =
   { type: 'continue' } | { type: 'existing' | 'confirm-readd'; kind: AddTargetKind; id: string };
 
 export interface AddTargetAdmissionOptions {
-  /** The device that the user has already chosen to add again, by its id on the server. */
+  /** Server id of a revoked device that the user has already decided to add again. */
   reAddDeviceId?: string;
 }
 
-/** These activate themselves with a token, which registering them again gives anew. */
+/** Types that need an activation token. Registering them again returns a new one. */
 const NEED_TOKEN: readonly AddTargetType[] = ['gateway', 'wifiDevice'];
 
 /**
- * Whether the target may be added: nobody has it yet, it was left half added, or it no longer belongs to the one who
- * had it.
+ * Resolves with "continue" for a target that isn't registered or was never activated, and with "confirm-readd" for a
+ * revoked one.
  */
 export async function checkAddTargetAdmission(
   target: AddDeviceTarget,
