@@ -97,12 +97,12 @@ test('each step can be left and entered again; what is left behind does nothing 
     await nearbyRow(page, 'Device 0:06').click();
     await see(page, gateway.sn);
     await press(page, 'Next');
-    await radio.letToPlatform(gateway, false);
+    await radio.setServerReachable(gateway, false);
     await press(page, 'Next');
     await see(page, 'Gateway platform connection timed out');
     assert.deepEqual([await radio.isConnected(room), await radio.isConnected(gateway)], [false, true]);
     await back(page);
-    await radio.letToPlatform(gateway, true);
+    await radio.setServerReachable(gateway, true);
     await page.getByLabel('IP Acquisition Method').click();
     await page.getByRole('radio', { name: 'Static IP' }).click();
     await press(page, 'Confirm');
@@ -163,7 +163,7 @@ test('a device that does not reach the server can try again, and need not have k
     await press(page, 'Next');
     await join(page, 'Cellar');
     await see(page, 'Server connection failed');
-    await radio.changeNetwork(room, 'Cellar', { isCutOff: false });
+    await radio.changeNetwork(room, 'Cellar', { isOffline: false });
     await radio.cutLink(room);
     await press(page, 'Retry');
     await see(page, 'Added successfully');
@@ -175,10 +175,10 @@ test('a gateway that was left after its registration stands in the list, and is 
     world.gateways = [];
   };
   return withApp({ path: '/gateway', haste: 20, prepare }, async ({ page, radio }) => {
-    const configure = async (isPlatformInReach: boolean) => {
+    const configure = async (isServerReachable: boolean) => {
       await inSight(button(page, 'Add')).first().click();
       await nearbyRow(page, gateway.bleName).click();
-      await radio.letToPlatform(gateway, isPlatformInReach);
+      await radio.setServerReachable(gateway, isServerReachable);
       await press(page, 'Next');
       await press(page, 'Next');
     };

@@ -44,13 +44,13 @@ test('a gateway that does not reach the platform in time, and one that has gone 
   withApp(infoPage, async (app) => {
     const { page, radio } = app;
     await openForm(page);
-    await radio.letToPlatform(gateway, false);
+    await radio.setServerReachable(gateway, false);
     await button(page, 'Next').click();
     await page
       .getByText(/^Gateway platform connection timed out/)
       .first()
       .waitFor();
-    await radio.letToPlatform(gateway, true);
+    await radio.setServerReachable(gateway, true);
     await radio.cutLink(gateway);
     await button(page, 'Retry').click();
     await seeDone(app);
@@ -77,7 +77,7 @@ test('who leaves hears no more of it, and leaves the gateway disconnected', () =
     await leave(async () => void (await page.goBack()));
 
     await openForm(page);
-    await radio.letToPlatform(gateway, false);
+    await radio.setServerReachable(gateway, false);
     await button(page, 'Next').click();
     await page
       .getByTestId('multi-step-progress-current')

@@ -106,14 +106,14 @@ export class Radio {
   }
 
   /** Whether the network of a gateway lets it through to the platform. */
-  async letToPlatform({ sn }: FleetIdentity, isInReach: boolean): Promise<void> {
+  async setServerReachable({ sn }: FleetIdentity, isReachable: boolean): Promise<void> {
     await this.load();
     await this.page.evaluate(
       (order) => {
         const { protocol } = qelRadio.device(order.sn).behaviour as FramedBehaviour<SimulatedGateway>;
-        protocol.isPlatformInReach = order.isInReach;
+        protocol.isServerReachable = order.isReachable;
       },
-      { sn, isInReach },
+      { sn, isReachable },
     );
   }
 

@@ -65,7 +65,7 @@ export class RadioLink implements DeviceLink {
     return Promise.race([done, this.lost]);
   }
 
-  checkOffer(service: string, characteristic: string): void {
+  checkCharacteristic(service: string, characteristic: string): void {
     const isOffered = this.device.services.some(
       ({ uuid, characteristics }) =>
         uuid === service.toLowerCase() && characteristics.includes(characteristic.toLowerCase()),

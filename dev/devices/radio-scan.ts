@@ -54,7 +54,7 @@ export class RadioScan {
 
   /** Ends a running scan without calling `ended`. */
   start(serviceUUIDs: string[], seconds: number): void {
-    this.goDeaf();
+    this.stopListening();
     clearTimeout(this.timeOver);
     if (seconds > 0) this.timeOver = setTimeout(() => this.end(TIME_OVER), seconds * 1000);
     if (this.isTooFrequent()) {
@@ -70,13 +70,13 @@ export class RadioScan {
 
   /** Calls `ended` after the caller's promise has resolved, even if no scan was running. */
   stop(): void {
-    this.goDeaf();
+    this.stopListening();
     clearTimeout(this.timeOver);
     this.endLater(STOPPED_BY_APP);
   }
 
   /** Stops reporting devices. A scan with a time limit still calls `ended` when the time is over. */
-  goDeaf(): void {
+  stopListening(): void {
     clearTimeout(this.listening);
     if (this.startedAt === null) return;
     this.recentStarts = [...this.recentStarts, this.startedAt].slice(-REMEMBERED_SCANS);
@@ -98,7 +98,7 @@ export class RadioScan {
   }
 
   private end(status: number): void {
-    this.goDeaf();
+    this.stopListening();
     this.events.ended(status);
   }
 

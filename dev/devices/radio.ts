@@ -74,7 +74,7 @@ export class SimulatedRadio implements BleRadio {
     this.state = state;
     this.events.emit('DidUpdateState', { state });
     if (state === 'on') return;
-    this.scanning.goDeaf();
+    this.scanning.stopListening();
     for (const attempt of this.attempts.values()) attempt.fail('disconnected by BleManager');
     this.attempts.clear();
     for (const id of this.links.keys()) this.hangUp(id, GATT_SUCCESS);
@@ -218,7 +218,7 @@ export class SimulatedRadio implements BleRadio {
 
   startNotification(id: string, service: string, characteristic: string): Promise<void> {
     return this.command(id, async (link) => {
-      link.checkOffer(service, characteristic);
+      link.checkCharacteristic(service, characteristic);
       await link.transmit();
       link.listening.add(characteristic.toLowerCase());
     });
@@ -226,7 +226,7 @@ export class SimulatedRadio implements BleRadio {
 
   stopNotification(id: string, service: string, characteristic: string): Promise<void> {
     return this.command(id, async (link) => {
-      link.checkOffer(service, characteristic);
+      link.checkCharacteristic(service, characteristic);
       await link.transmit();
       link.listening.delete(characteristic.toLowerCase());
     });
@@ -234,7 +234,7 @@ export class SimulatedRadio implements BleRadio {
 
   read(id: string, service: string, characteristic: string): Promise<number[]> {
     return this.command(id, async (link) => {
-      link.checkOffer(service, characteristic);
+      link.checkCharacteristic(service, characteristic);
       await link.transmit();
       return [];
     });
@@ -242,7 +242,7 @@ export class SimulatedRadio implements BleRadio {
 
   write(id: string, service: string, characteristic: string, data: number[], maxByteSize: number) {
     return this.command(id, async (link) => {
-      link.checkOffer(service, characteristic);
+      link.checkCharacteristic(service, characteristic);
       for (const packet of link.pack(service, characteristic, data, maxByteSize)) await link.send(packet);
     });
   }
@@ -256,7 +256,7 @@ export class SimulatedRadio implements BleRadio {
     maxByteSize: number,
   ): Promise<void> {
     return this.command(id, (link) => {
-      link.checkOffer(service, characteristic);
+      link.checkCharacteristic(service, characteristic);
       for (const packet of link.pack(service, characteristic, data, maxByteSize)) {
         link.command(() => link.send(packet)).catch(() => {});
       }

@@ -22,7 +22,7 @@ interface ControlRequest extends Partial<Pick<Faults, 'delay' | 'drop' | 'fail' 
 }
 
 /** Handles `POST /dev`. See "Trouble on demand" in the README. */
-export function control(world: World, request: unknown): object {
+export function applyControlRequest(world: World, request: unknown): object {
   checkShape('POST /dev', request, SHAPE);
   const { tokens, accessLifetimeS, delivery, ...faults } = request as ControlRequest;
   Object.assign(world.faults, faults);

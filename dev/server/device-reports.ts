@@ -4,7 +4,7 @@ import type { World } from './world.ts';
 const SHAPE = { sn: text, firmware_version: text, telemetry: record };
 
 /** Updates the record of a simulated device or gateway. Ignores the report if it isn't registered yet. */
-export function takeReport({ devices, gateways }: World, report: unknown): object {
+export function saveDeviceReport({ devices, gateways }: World, report: unknown): object {
   checkShape('POST /report', report, SHAPE);
   const { sn, firmware_version, telemetry } = report as Record<'sn' | 'firmware_version', string> & {
     telemetry: object;

@@ -21,7 +21,7 @@ export class Faults {
   breakOff: number | null = null;
 
   /** Resolves with false when the connection must be closed without a response. */
-  async meet(path: string): Promise<boolean> {
+  async apply(path: string): Promise<boolean> {
     if (this.delay) await wait(this.delay);
     const { fail } = this;
     if (fail && path.endsWith(fail.path ?? '')) {
@@ -36,7 +36,7 @@ export class Faults {
  * Variants of the server for testing the on-premise server dialog, keyed by their path. For example,
  * http://localhost:4600/old behaves like an old server without a health check.
  */
-export const MOODS: Record<string, { delay?: number; health?: () => unknown }> = {
+export const SERVER_VARIANTS: Record<string, { delay?: number; health?: () => unknown }> = {
   slow: { delay: 2500 },
   silent: { delay: 60_000 },
   old: {

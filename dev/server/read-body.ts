@@ -1,6 +1,6 @@
 import type { IncomingMessage } from 'node:http';
 import { buffer as readBytes } from 'node:stream/consumers';
-import { mistake } from './refusal.ts';
+import { invalidRequest } from './refusal.ts';
 
 async function readForm(sent: Uint8Array<ArrayBuffer>, type: string): Promise<object> {
   const form = await new Response(sent, { headers: { 'content-type': type } }).formData();
@@ -17,6 +17,6 @@ export async function readBody(request: IncomingMessage): Promise<unknown> {
     if (type.startsWith('multipart/form-data')) return await readForm(new Uint8Array(sent), type);
     return JSON.parse(sent.toString());
   } catch {
-    throw mistake(`the body is not what its type says: ${type}`);
+    throw invalidRequest(`the body is not what its type says: ${type}`);
   }
 }

@@ -9,7 +9,7 @@ export class Refusal extends Error {
 }
 
 /** For a request that the app must never send. `text` describes the app's mistake. */
-export const mistake = (text: string) => new Refusal(400, `Stand-in server: ${text}`);
+export const invalidRequest = (text: string) => new Refusal(400, `Stand-in server: ${text}`);
 
 type Check = (value: unknown) => boolean;
 
@@ -31,14 +31,14 @@ export const listOf =
 export type Shape = Record<string, Check>;
 
 export function checkShape(place: string, value: unknown, shape: Shape): void {
-  if (!record(value)) throw mistake(`${place} must be a record`);
+  if (!record(value)) throw invalidRequest(`${place} must be a record`);
   const members = new Map(Object.entries(value as Record<string, unknown>));
   for (const [rule, check] of Object.entries(shape)) {
     const name = rule.replace('?', '');
     const member = members.get(name);
     members.delete(name);
     if (member === undefined && rule.endsWith('?')) continue;
-    if (!check(member)) throw mistake(`${place}: "${name}" is missing or of the wrong form`);
+    if (!check(member)) throw invalidRequest(`${place}: "${name}" is missing or of the wrong form`);
   }
-  if (members.size) throw mistake(`${place}: unknown "${[...members.keys()].join('", "')}"`);
+  if (members.size) throw invalidRequest(`${place}: unknown "${[...members.keys()].join('", "')}"`);
 }

@@ -1,5 +1,5 @@
 import type { IncomingHttpHeaders } from 'node:http';
-import { checkShape, count, mistake, type Shape } from './refusal.ts';
+import { checkShape, count, invalidRequest, type Shape } from './refusal.ts';
 import type { World } from './world.ts';
 
 export interface Call {
@@ -49,13 +49,15 @@ export function findRoute(routes: Route[], method: string, path: string): { rout
   const match = closest.find(({ route }) => route.method === method);
   if (match) return match;
   const allowed = closest.map(({ route }) => route.method).join(', ');
-  throw mistake(allowed ? `${path} takes ${allowed}, not ${method}` : `no such path: ${method} ${path}`);
+  throw invalidRequest(
+    allowed ? `${path} takes ${allowed}, not ${method}` : `no such path: ${method} ${path}`,
+  );
 }
 
 export function checkCall(route: Route, query: URLSearchParams, body: unknown): void {
   const place = `${route.method} ${route.path}`;
   if (route.body) checkShape(`${place}: body`, body, route.body);
-  else if (body !== undefined) throw mistake(`${place} takes no body`);
+  else if (body !== undefined) throw invalidRequest(`${place} takes no body`);
   const given = Object.fromEntries([...query].map(([name, value]) => [name, Number(value)]));
   checkShape(`${place}: query`, given, route.paged ? { page: count, limit: count } : {});
 }

@@ -1,6 +1,6 @@
 import type { SearchFieldDefinition } from '../../src/domain/search/search-fields.ts';
 import type { SearchCondition, SearchSorter } from '../../src/domain/search/search-request.ts';
-import { checkShape, count, listOf, mistake, record, type Shape, text } from './refusal.ts';
+import { checkShape, count, invalidRequest, listOf, record, type Shape, text } from './refusal.ts';
 import type { Call } from './routing.ts';
 
 export const searchShape: Shape = {
@@ -40,14 +40,14 @@ export const field = (
 function checkCondition(fields: SearchFieldDefinition[], condition: SearchCondition): void {
   checkShape('a search condition', condition, { field: text, operator: text, value: () => true });
   const known = fields.find(({ field_name }) => field_name === condition.field);
-  if (!known) throw mistake(`no searchable field "${condition.field}"`);
+  if (!known) throw invalidRequest(`no searchable field "${condition.field}"`);
   if (!known.allowed_ops.includes(condition.operator)) {
-    throw mistake(`"${condition.field}" can't be searched with "${condition.operator}"`);
+    throw invalidRequest(`"${condition.field}" can't be searched with "${condition.operator}"`);
   }
   const unknown =
     known.enum_values &&
     [condition.value].flat().find((value) => !known.enum_values?.includes(value as string));
-  if (unknown !== undefined) throw mistake(`"${condition.field}" has no value "${unknown}"`);
+  if (unknown !== undefined) throw invalidRequest(`"${condition.field}" has no value "${unknown}"`);
 }
 
 type Row = object;

@@ -1,12 +1,12 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
-import { control } from './controls.ts';
-import { takeReport } from './device-reports.ts';
-import { MOODS } from './faults.ts';
+import { applyControlRequest } from './controls.ts';
+import { saveDeviceReport } from './device-reports.ts';
+import { SERVER_VARIANTS } from './faults.ts';
 import { drawPicture } from './pictures.ts';
 import { readBody } from './read-body.ts';
-import { mistake, Refusal } from './refusal.ts';
+import { invalidRequest, Refusal } from './refusal.ts';
 import { accountRoutes } from './routes/account.ts';
 import { addingRoutes } from './routes/adding.ts';
 import { deviceRoutes } from './routes/devices.ts';
@@ -74,15 +74,15 @@ async function answer(world: World, request: IncomingMessage): Promise<Answer | 
   const { release } = world;
   if (url.pathname === release.path) return { status: 200, type: 'application/zip', body: release.file };
   if (url.pathname === '/codes') return { status: 200, type: 'text/plain', body: world.codes.list() };
-  if (url.pathname === '/dev') return json(200, control(world, await readBody(request)));
-  if (url.pathname === '/report') return json(200, takeReport(world, await readBody(request)));
-  const [, moodName = '', path = ''] = url.pathname.match(`^(?:/(\\w+))?${API}(/.*)$`) ?? [];
-  const mood = MOODS[moodName];
-  if (!path || (moodName && !mood)) throw mistake(`no such path: ${url.pathname}`);
-  if (mood?.delay) await wait(mood.delay, undefined, { ref: false });
-  if (!(await world.faults.meet(path))) return undefined;
+  if (url.pathname === '/dev') return json(200, applyControlRequest(world, await readBody(request)));
+  if (url.pathname === '/report') return json(200, saveDeviceReport(world, await readBody(request)));
+  const [, variantName = '', path = ''] = url.pathname.match(`^(?:/(\\w+))?${API}(/.*)$`) ?? [];
+  const variant = SERVER_VARIANTS[variantName];
+  if (!path || (variantName && !variant)) throw invalidRequest(`no such path: ${url.pathname}`);
+  if (variant?.delay) await wait(variant.delay, undefined, { ref: false });
+  if (!(await world.faults.apply(path))) return undefined;
   if (path === '/health')
-    return json(200, mood?.health?.() ?? { status: 'healthy', time: Date.now() / 1000 });
+    return json(200, variant?.health?.() ?? { status: 'healthy', time: Date.now() / 1000 });
   return withHost(json(200, await answerApi(world, request, path, url.searchParams)), request.headers.host);
 }
 

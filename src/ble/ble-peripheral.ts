@@ -27,7 +27,7 @@ export interface BlePeripheral extends ScanRecord {
    * An operation on this connection has failed. Its reply may still arrive, or the phone may have missed that the
    * connection is lost, so the next operation reconnects first.
    */
-  isSpent?: boolean;
+  needsReconnect?: boolean;
   payloadType?: 'ipso' | 'json' | 'unknown';
   activePayloadService?: BlePayloadService;
   disconnectReason: DisconnectReason | null;

@@ -3,7 +3,7 @@ import { lookup } from '@/domain/lookup';
 import { generateSnByModel } from '@/domain/model/generate-sn';
 import { ModelPnMap } from '@/domain/model/serial-number-maps';
 import type { MockPeripheral } from './generate-mock-peripheral';
-import { randomWhole } from './mock-random';
+import { randomInteger } from './mock-random';
 
 export interface MockDevice extends DeviceInfo {
   sn: string;
@@ -34,7 +34,7 @@ export function generateMockDevice(
     firmwareVersion: 'v1.0',
     hardwareVersion: 'v1.0',
     deviceState: 0,
-    battery: randomWhole(40, 99),
+    battery: randomInteger(40, 99),
     supplyMode: 0,
     peripheralId: peripheral.id,
     signal: peripheral.signal,
@@ -47,7 +47,7 @@ export function generateMockDevice(
       channelId: 0,
       ssid: '',
       securityMode: 0,
-      ipv4: `192.168.1.${randomWhole(1, 255)}`,
+      ipv4: `192.168.1.${randomInteger(1, 255)}`,
       ipv6: '',
       bssid: '',
       rssi: 0,

@@ -1,5 +1,5 @@
 import { type BlePeripheral, getBlePeripheralSignalLevel } from '@/ble/ble-peripheral';
-import { randomPairs, randomWhole } from './mock-random';
+import { randomInteger, randomMacAddress } from './mock-random';
 
 export interface MockPeripheral extends BlePeripheral {
   mac: string;
@@ -18,7 +18,7 @@ const MANUFACTURER_BYTES = { CDVType: 'ArrayBuffer', bytes: [86, 79, 1], data: '
 export function generateMockPeripheral(index: number, options: MockPeripheralOptions = {}): MockPeripheral {
   const { model = 'TD412D', sn } = options;
   const name = options.name ?? `${model}-Mock-Device-${String(index + 1).padStart(4, '0')}`;
-  const rssi = randomWhole(-90, -31);
+  const rssi = randomInteger(-90, -31);
   return {
     id: `mock-peripheral-${index}`,
     name,
@@ -36,7 +36,7 @@ export function generateMockPeripheral(index: number, options: MockPeripheralOpt
     connectedTime: null,
     bondState: 'unbond',
     connectCount: 0,
-    mac: randomPairs().toUpperCase(),
+    mac: randomMacAddress().toUpperCase(),
     startNotification: false,
     getServiced: false,
     disconnectReason: null,

@@ -1,5 +1,5 @@
 import type { ScannedWifiItem } from '@/domain/device/device-info';
-import { randomPairs, randomWhole } from './mock-random';
+import { randomInteger, randomMacAddress } from './mock-random';
 
 const PLACES = ['Office', 'Home', 'Guest', 'Meeting', 'Lab', 'Dev', 'Test', 'Company'] as const;
 
@@ -7,8 +7,8 @@ export type MockWifi = Required<ScannedWifiItem>;
 
 export const generateMockWiFi = (index: number): MockWifi => ({
   ssid: `${PLACES[index % PLACES.length]}_WiFi_${index + 1}`,
-  bssid: randomPairs(),
-  rssi: randomWhole(-90, -31),
+  bssid: randomMacAddress(),
+  rssi: randomInteger(-90, -31),
   security_mode: Math.random() > 0.3 ? 2 : 0,
   band: Math.random() > 0.5 ? 1 : 0,
 });

@@ -6,7 +6,7 @@ import { createDeviceResource, type NewDevice } from './create-device-resource';
 import type { MockDevice } from './generate-mock-device';
 import type { MockPeripheral } from './generate-mock-peripheral';
 import { createGatewayDetailResource, createGatewayResource } from './mock-gateway-records';
-import { randomWhole } from './mock-random';
+import { randomInteger } from './mock-random';
 import type { MockNetwork, MockRuntimeConfig } from './mock-runtime-config';
 import { buildMockWorld, type MockWorld, toScannedWifi } from './mock-world';
 
@@ -98,7 +98,7 @@ export class MockDataStoreImpl {
   }
 
   updateWiFiStatus(peripheralId: string, ssid: string, connected: boolean): void {
-    const ipv4 = `192.168.1.${randomWhole(1, 254)}`;
+    const ipv4 = `192.168.1.${randomInteger(1, 254)}`;
     this.patchWifiStatus(
       peripheralId,
       connected

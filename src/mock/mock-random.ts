@@ -1,9 +1,9 @@
 import { generateRandomHex } from '@/domain/model/generate-sn';
 
 /** Returns an integer. Both limits are inclusive. */
-export const randomWhole = (least: number, most: number): number =>
+export const randomInteger = (least: number, most: number): number =>
   least + Math.floor(Math.random() * (most - least + 1));
 
 /** Returns a random MAC address in lowercase. */
-export const randomPairs = (): string =>
+export const randomMacAddress = (): string =>
   Array.from({ length: 6 }, () => generateRandomHex(2).toLowerCase()).join(':');

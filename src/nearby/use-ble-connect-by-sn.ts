@@ -46,17 +46,17 @@ export function useBleConnectBySn(sn: string | undefined, options: BleConnectByS
   const { silent = false } = options;
   const [connection, setConnection] = useState(IDLE);
   /** The current run. Progress and results of all others are ignored. */
-  const presentRun = useRef<{ mode: BleConnectMode } | null>(null);
+  const currentRun = useRef<{ mode: BleConnectMode } | null>(null);
 
   const succeed = useStableCallback((peripheral: BlePeripheral, mode: BleConnectMode) => {
-    presentRun.current = null;
+    currentRun.current = null;
     setConnection({ status: 'connected', peripheral, error: null });
     options.onSuccess?.(peripheral, mode);
   });
 
   /** Throws the error unless the run was cancelled or silent. */
   const fail = useStableCallback((failure: unknown, mode: BleConnectMode) => {
-    presentRun.current = null;
+    currentRun.current = null;
     const error = failure instanceof Error ? failure : new Error(String(failure));
     logger.debug(`${mode} connect ended`, error);
     if (mode === 'silent' || isTransferCancelledError(error)) {
@@ -76,12 +76,12 @@ export function useBleConnectBySn(sn: string | undefined, options: BleConnectByS
       return true;
     }
     // A connected device doesn't advertise: of two searches at the same time, one would not find it.
-    if (presentRun.current) stopConnecting();
+    if (currentRun.current) stopConnecting();
     const ownRun = { mode };
-    presentRun.current = ownRun;
-    const isPresent = () => presentRun.current === ownRun;
+    currentRun.current = ownRun;
+    const isCurrent = () => currentRun.current === ownRun;
     const showStage = (status: ConnectBySnStage) => {
-      if (mode === 'manual' && isPresent()) setConnection({ ...IDLE, status });
+      if (mode === 'manual' && isCurrent()) setConnection({ ...IDLE, status });
     };
     setConnection(IDLE);
     showStage('scanning');
@@ -90,10 +90,10 @@ export function useBleConnectBySn(sn: string | undefined, options: BleConnectByS
       const search = buildSearch(mode, options);
       peripheral = await BleManager.connectBySn(sn, { ...search, signal, onProgress: showStage });
     } catch (failure) {
-      if (isPresent()) fail(failure, mode);
+      if (isCurrent()) fail(failure, mode);
       return false;
     }
-    if (!isPresent()) return false;
+    if (!isCurrent()) return false;
     succeed(peripheral, mode);
     return true;
   });
@@ -110,8 +110,8 @@ export function useBleConnectBySn(sn: string | undefined, options: BleConnectByS
   useEffect(
     () => () => {
       // A silent run continues, but its result is ignored.
-      if (presentRun.current?.mode === 'manual') stopConnecting();
-      presentRun.current = null;
+      if (currentRun.current?.mode === 'manual') stopConnecting();
+      currentRun.current = null;
     },
     [],
   );
@@ -121,7 +121,7 @@ export function useBleConnectBySn(sn: string | undefined, options: BleConnectByS
     /** Resolves with false without a serial number, or when cancelled or replaced. Rejects with other errors. */
     connect: useStableCallback((signal?: AbortSignal) => run('manual', signal)),
     cancel: useStableCallback(() => {
-      presentRun.current = null;
+      currentRun.current = null;
       stopConnecting();
       setConnection((last) => ({ ...last, status: 'idle' }));
     }),

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { Logger } from '@/core/log/logger';
 import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '@/ui/feedback/use-toast';
-import { useIsShown } from '@/ui/widgets/use-is-shown';
+import { useIsMounted } from '@/ui/widgets/use-is-mounted';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { resolveBleErrorMessage } from './resolve-ble-error-message';
 import type { BleConnectStatus } from './use-ble-connect-by-sn';
@@ -28,7 +28,7 @@ export function useBleConnectionGuard(options: BleConnectionGuardOptions) {
   const [isConnecting, setIsConnecting] = useState(false);
   const pendingAction = useRef<() => unknown>(undefined);
 
-  const isShown = useIsShown();
+  const isMounted = useIsMounted();
 
   const withBleConnection = useStableCallback(<Result>(action: () => Result): Result | undefined => {
     if (bleStatus === 'scanning' || bleStatus === 'connecting') {
@@ -55,7 +55,7 @@ export function useBleConnectionGuard(options: BleConnectionGuardOptions) {
       if ((await connect()) === false) return;
       await afterConnect?.();
       // Don't run the action when the user has left the screen in the meantime.
-      if (!isShown()) return;
+      if (!isMounted()) return;
       endConnecting();
       if (action) await action();
       else toast.success(t('common.messages.success'));

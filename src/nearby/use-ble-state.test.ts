@@ -2,7 +2,7 @@ import { SimulatedRadio } from '@dev/devices/radio';
 import { act, renderHook } from '@testing-library/react-native';
 import { BleError } from '@/ble/ble-error';
 import { type BleStateOptions, useBleState } from './use-ble-state';
-import { placeBle } from './wiring.fixture';
+import { replaceBleManager } from './wiring.fixture';
 
 jest.mock('@/device-ops/wiring', () => jest.requireActual('./wiring.fixture'));
 jest.useFakeTimers();
@@ -10,7 +10,7 @@ jest.useFakeTimers();
 async function renderState(options?: BleStateOptions, prepare?: (radio: SimulatedRadio) => void) {
   const radio = new SimulatedRadio([]);
   prepare?.(radio);
-  placeBle(radio);
+  replaceBleManager(radio);
   const hook = await renderHook(() => useBleState(options));
   await act(async () => {});
   return { radio, hook, current: () => hook.result.current };

@@ -10,7 +10,7 @@ import { redactForLog } from '@/device-ops/codec/redact-for-log';
 import { DeviceManager } from '@/device-ops/wiring';
 import type { DeviceInfo } from '@/domain/device/device-info';
 import type { TslInfo } from '@/domain/device/tsl-info';
-import { checkDeviceTexts } from './check-device-texts';
+import { checkDeviceTextLengths } from './check-device-text-lengths';
 
 export interface DeviceWriteOptions {
   /** Current settings of the device, to find out what has changed. Default: the stored ones. */
@@ -56,7 +56,7 @@ const createWrite =
     logger.debug('write device settings', redactForLog(changes));
 
     const identifier = getTypeIdentifier(deviceId, stored);
-    checkDeviceTexts(changes);
+    checkDeviceTextLengths(changes);
     const toTSL = (info: DeviceInfo) => DeviceModel.fromDeviceInfoWithIdentifier(identifier, info).toTSL();
     await sendToDevice(toTSL(changes), toTSL(base ?? settings));
     // Replaces nested settings with only their written fields, so that the next write sends the other fields again.

@@ -8,10 +8,10 @@ const [a, b, c] = FLEET_IDENTITIES as readonly [FleetIdentity, FleetIdentity, Fl
 
 export { a as A, b as B, c as C };
 
-/** Replaces the app's `BleManager`. Set by `placeBle`. */
+/** Replaces the app's `BleManager`. Set by `replaceBleManager`. */
 export let BleManager: BleManagerClass;
 
-export function placeBle(radio: SimulatedRadio): void {
+export function replaceBleManager(radio: SimulatedRadio): void {
   BleManager = createBleStack(radio).ble;
 }
 
@@ -20,7 +20,7 @@ export async function startBle() {
   const identities = [a, b, c];
   const devices = identities.map(createFleetDevice);
   const radio = new SimulatedRadio(devices);
-  placeBle(radio);
+  replaceBleManager(radio);
   await BleManager.init();
   const deviceOf = ({ peripheralId }: FleetIdentity) => {
     const device = devices.find(({ id }) => id === peripheralId);

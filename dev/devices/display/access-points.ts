@@ -12,7 +12,7 @@ export interface AccessPoint {
   /** Doesn't broadcast its SSID, so scans don't find it. */
   isHidden?: boolean;
   /** Has no connection to the server. */
-  isCutOff?: boolean;
+  isOffline?: boolean;
 }
 
 const OPEN = 0;
@@ -84,6 +84,6 @@ export const ACCESS_POINTS: readonly AccessPoint[] = [
     channel_id: 9,
     rssi: -84,
     bssid: '0c5b8f270007',
-    isCutOff: true,
+    isOffline: true,
   },
 ];

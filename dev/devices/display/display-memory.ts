@@ -143,10 +143,10 @@ const mergeChannels = (known: Data[], written: Data[]) =>
   known.map((channel) => ({ ...channel, ...written.find(({ index }) => index === channel.index) }));
 
 /** Merges the changes into nested records. Items of a list are matched by their `index`. */
-export function store(memory: Data, changes: Data): void {
+export function mergeChanges(memory: Data, changes: Data): void {
   for (const [id, value] of Object.entries(changes)) {
     const known = memory[id];
-    if (isRecord(value) && isRecord(known)) store(known, value);
+    if (isRecord(value) && isRecord(known)) mergeChanges(known, value);
     else if (Array.isArray(value) && Array.isArray(known)) memory[id] = mergeChannels(known, value);
     else memory[id] = value;
   }

@@ -6,7 +6,7 @@ import { RESULTS, RequestRefusal } from './request-refusal';
 type Data = Record<string, unknown>;
 
 /** One command, query or setting in a request. */
-export interface Demand {
+export interface RequestItem {
   object: ResourceObject;
   value: unknown;
 }
@@ -89,19 +89,19 @@ class ObjectReader {
 }
 
 /** Parses the whole request before any of it is carried out, so that one invalid value rejects all of it. */
-export function readRequest(bytes: readonly number[], known: readonly ResourceObject[]): Demand[] {
+export function readRequest(bytes: readonly number[], known: readonly ResourceObject[]): RequestItem[] {
   const reader = new ObjectReader(bytes);
-  const demands: Demand[] = [];
+  const items: RequestItem[] = [];
   while (!reader.isAtEnd) {
     const code = reader.takeByte();
     const object = known.find(({ cmd, direction }) => cmd === code && direction === 'downlink');
     if (!object) throw new RequestRefusal(code, RESULTS.unknown);
     try {
-      demands.push({ object, value: reader.read(object) });
+      items.push({ object, value: reader.read(object) });
     } catch (error) {
       if (error instanceof RangeError) throw new RequestRefusal(code, RESULTS.wrongValue, error.message);
       throw error;
     }
   }
-  return demands;
+  return items;
 }

@@ -7,8 +7,8 @@ import type { FleetIdentity } from '../fleet-identities';
 import type { DeviceProtocol } from '../framed-behaviour';
 import type { DeviceLink } from '../simulated-device';
 import { ACCESS_POINTS, type AccessPoint } from './access-points';
-import { createDisplayMemory, type DisplayMemory, store } from './display-memory';
-import { type Demand, readRequest } from './read-request';
+import { createDisplayMemory, type DisplayMemory, mergeChanges } from './display-memory';
+import { type RequestItem, readRequest } from './read-request';
 import { RESULTS, RequestRefusal } from './request-refusal';
 import { WifiStation } from './wifi-station';
 import { writeObject } from './write-object';
@@ -60,15 +60,15 @@ export class SimulatedDisplay implements DeviceProtocol {
       ...(identity.kind === 'lora' ? buildLoraObjects() : buildWifiObjects()),
     ];
     this.memory = createDisplayMemory(identity, firmwareVersion);
-    store(this.memory, settings);
+    mergeChanges(this.memory, settings);
     this.station = new WifiStation(this.memory, accessPoints);
   }
 
   answer(request: number[], _payloadType: string, link: DeviceLink): number[] {
     try {
-      const demands = readRequest(request, this.objects);
-      const isAllowed = this.checkWritePassword(demands);
-      return demands.flatMap((demand) => this.respond(demand, isAllowed, link));
+      const items = readRequest(request, this.objects);
+      const isAllowed = this.checkWritePassword(items);
+      return items.flatMap((item) => this.respond(item, isAllowed, link));
     } catch (error) {
       if (error instanceof RequestRefusal) return acknowledge(error.code, error.result);
       throw error;
@@ -83,8 +83,8 @@ export class SimulatedDisplay implements DeviceProtocol {
     });
   }
 
-  private checkWritePassword(demands: Demand[]): boolean {
-    const check = demands.find(({ object }) => object.cmd === CODES.writePassword);
+  private checkWritePassword(items: RequestItem[]): boolean {
+    const check = items.find(({ object }) => object.cmd === CODES.writePassword);
     const isRight = (check?.value as Data | undefined)?.password === this.password;
     if (check && !isRight) throw new RequestRefusal(CODES.writePassword, RESULTS.wrongPassword);
     return isRight;
@@ -116,7 +116,7 @@ export class SimulatedDisplay implements DeviceProtocol {
     mqtt_reload: () => this.station.connectToServer(),
   };
 
-  private respond({ object, value }: Demand, isAllowed: boolean, link: DeviceLink): number[] {
+  private respond({ object, value }: RequestItem, isAllowed: boolean, link: DeviceLink): number[] {
     const answer = this.answers[object.id];
     return answer
       ? answer(value as Data)
@@ -133,7 +133,7 @@ export class SimulatedDisplay implements DeviceProtocol {
     if (refusal) return refusal;
     if (type === 'property') {
       if (!isAllowed) return RESULTS.wrongPassword;
-      store(this.memory, { [id]: value });
+      mergeChanges(this.memory, { [id]: value });
       return RESULTS.done;
     }
     const command = this.commands[id];

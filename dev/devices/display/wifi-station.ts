@@ -76,7 +76,7 @@ export class WifiStation {
     const isReachable =
       wifi_status?.connect_status === CONNECTION.connected &&
       Boolean(http_settings?.server_address) &&
-      !this.strongest(wifi_settings?.ssid)?.isCutOff;
+      !this.strongest(wifi_settings?.ssid)?.isOffline;
     this.setServerStatus(isReachable ? CONNECTION.connecting : CONNECTION.none);
     if (!isReachable) return;
     this.activating = setTimeout(() => {

@@ -60,7 +60,7 @@ export class SimulatedGateway implements DeviceProtocol {
   /** If set, every write is rejected with this message. */
   refusal: string | null = null;
   /** Whether the gateway can connect to the server. */
-  isPlatformInReach = true;
+  isServerReachable = true;
   private connecting: ReturnType<typeof setTimeout> | undefined;
 
   constructor(identity: FleetIdentity) {
@@ -100,7 +100,7 @@ export class SimulatedGateway implements DeviceProtocol {
     if (!qel_info.auth_token) return;
     qel_info.connect_status = CONNECTION.connecting;
     this.connecting = setTimeout(() => {
-      if (!this.isPlatformInReach) return this.connect();
+      if (!this.isServerReachable) return this.connect();
       qel_info.connect_status = CONNECTION.connected;
       this.report();
     }, CONNECT_MS);

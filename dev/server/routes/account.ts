@@ -1,6 +1,12 @@
 import { picture, Refusal, text } from '../refusal.ts';
 import type { Route } from '../routing.ts';
-import { findUser, ownUser, requireFreeEmail, requireGoodPassword, requirePassword } from '../users.ts';
+import {
+  findUser,
+  requireFreeEmail,
+  requireGoodPassword,
+  requirePassword,
+  requireSignedInUser,
+} from '../users.ts';
 
 const credentials: Route[] = [
   {
@@ -8,7 +14,7 @@ const credentials: Route[] = [
     path: '/users/:id/password',
     body: { old_password: text, new_password: text },
     answer: (call) => {
-      const user = ownUser(call);
+      const user = requireSignedInUser(call);
       requirePassword(user, call.body.old_password);
       requireGoodPassword(call.body.new_password);
       user.password = call.body.new_password;
@@ -21,7 +27,7 @@ const credentials: Route[] = [
     path: '/users/:id/verify-credentials',
     body: { email: text, password: text },
     answer: (call) => {
-      const user = ownUser(call);
+      const user = requireSignedInUser(call);
       if (user.email !== call.body.email) throw new Refusal(400, 'user.email_not_match');
       requirePassword(user, call.body.password);
       return { verified: true, auth_token: call.world.codes.prove(user.email) };
@@ -32,7 +38,7 @@ const credentials: Route[] = [
     path: '/users/:id/change-email/request',
     body: { email: text, auth_token: text },
     answer: (call) => {
-      const user = ownUser(call);
+      const user = requireSignedInUser(call);
       const { world, body } = call;
       world.codes.checkProof(user.email, body.auth_token);
       if (user.email === body.email) throw new Refusal(400, 'user.email_same');
@@ -46,7 +52,7 @@ const credentials: Route[] = [
     path: '/users/:id/change-email/confirm',
     body: { email: text, code: text },
     answer: (call) => {
-      const user = ownUser(call);
+      const user = requireSignedInUser(call);
       const { world, body } = call;
       world.codes.check(body.email, body.code);
       requireFreeEmail(world, body.email);
@@ -64,7 +70,7 @@ const ownRecord: Route[] = [
     method: 'GET',
     path: '/users/:id',
     answer: (call) => {
-      const { password: _, ...shown } = ownUser(call);
+      const { password: _, ...shown } = requireSignedInUser(call);
       return shown;
     },
   },
@@ -73,7 +79,7 @@ const ownRecord: Route[] = [
     path: '/users/:id',
     body: { username: text },
     answer: (call) => {
-      ownUser(call).username = call.body.username;
+      requireSignedInUser(call).username = call.body.username;
       return {};
     },
   },
@@ -82,7 +88,7 @@ const ownRecord: Route[] = [
     path: '/users/:id/avatar',
     body: { avatar: picture },
     answer: async (call) => {
-      ownUser(call).avatar_url = await call.world.uploads.keep(call.body.avatar);
+      requireSignedInUser(call).avatar_url = await call.world.uploads.keep(call.body.avatar);
       return {};
     },
   },
@@ -90,7 +96,7 @@ const ownRecord: Route[] = [
     method: 'DELETE',
     path: '/users/:id',
     answer: (call) => {
-      const { user_id } = ownUser(call);
+      const { user_id } = requireSignedInUser(call);
       call.world.users = call.world.users.filter((one) => one.user_id !== user_id);
       call.world.sessions.revoke(user_id);
       return {};

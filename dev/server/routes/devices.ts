@@ -1,8 +1,8 @@
 import type { DeviceResource } from '../../../src/domain/device/device-resource.ts';
+import { DEVICE_STATUSES, toDeviceResponse } from '../device-response.ts';
 import { listOf, Refusal, text } from '../refusal.ts';
 import type { Route } from '../routing.ts';
 import { field, pageOf, searchRows, searchShape } from '../search.ts';
-import { DEVICE_STATUSES, shownDevice } from '../shown-device.ts';
 import type { World } from '../world.ts';
 
 const deviceFields = (devices: DeviceResource[]) => [
@@ -40,7 +40,7 @@ function changeDevice(world: World, id: string | undefined, change: Partial<Devi
   const device = findDevice(world, id);
   const isTaken = world.devices.some((one) => one !== device && one.name === change.name);
   if (change.name !== undefined && isTaken) throw new Refusal(409, 'device.already_exists');
-  return shownDevice(Object.assign(device, change));
+  return toDeviceResponse(Object.assign(device, change));
 }
 
 export const deviceRoutes: Route[] = [
@@ -51,7 +51,7 @@ export const deviceRoutes: Route[] = [
     answer: ({ world, body }) => {
       for (const device of world.devices) world.deliveries.settle(device);
       return pageOf(
-        searchRows(world.devices.map(shownDevice), deviceFields(world.devices), body),
+        searchRows(world.devices.map(toDeviceResponse), deviceFields(world.devices), body),
         body.pagination,
       );
     },
@@ -70,7 +70,7 @@ export const deviceRoutes: Route[] = [
   {
     method: 'GET',
     path: '/devices/:id',
-    answer: ({ world, params: [id] }) => shownDevice(findDevice(world, id)),
+    answer: ({ world, params: [id] }) => toDeviceResponse(findDevice(world, id)),
   },
   {
     method: 'PUT',

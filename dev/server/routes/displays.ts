@@ -1,4 +1,4 @@
-import { mistake, picture, Refusal, text } from '../refusal.ts';
+import { invalidRequest, picture, Refusal, text } from '../refusal.ts';
 import type { Route } from '../routing.ts';
 import { SCREEN_MODELS } from '../seed/models.ts';
 import type { World } from '../world.ts';
@@ -9,7 +9,7 @@ function applyTemplate(world: World, deviceId: string, body: Record<string, stri
   const template = findTemplate(world, body.template_id);
   // The app sends the absolute URL of the picture.
   if (!body.preview_url?.endsWith(template.preview_url ?? '')) {
-    throw mistake('the picture is not that of the template');
+    throw invalidRequest('the picture is not that of the template');
   }
   world.deliveries.start(findDevice(world, deviceId), template.preview_url ?? '');
 }

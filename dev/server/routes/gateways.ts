@@ -1,9 +1,9 @@
 import type { DeviceResource } from '../../../src/domain/device/device-resource.ts';
 import type { GatewayResource } from '../../../src/domain/gateways/gateway-resource.ts';
+import { DEVICE_STATUSES, toDeviceResponse } from '../device-response.ts';
 import { listOf, Refusal, text } from '../refusal.ts';
 import type { Route } from '../routing.ts';
 import { field, pageOf, queryPage, searchRows, searchShape } from '../search.ts';
-import { DEVICE_STATUSES, shownDevice } from '../shown-device.ts';
 import type { World } from '../world.ts';
 
 const FIELDS = [field('name', 'text', ['like', 'eq']), field('sn', 'text', ['eq', 'like'])];
@@ -25,7 +25,7 @@ const signalLevelOf = ({ online_status, telemetry }: DeviceResource) => {
 const devicesOf = (world: World, { gateway_id }: GatewayResource) =>
   world.devices
     .filter((device) => device.gateway_id === gateway_id)
-    .map((device) => ({ ...shownDevice(device), signal_level: signalLevelOf(device) }));
+    .map((device) => ({ ...toDeviceResponse(device), signal_level: signalLevelOf(device) }));
 
 /** `network` and `telemetry` are only part of the detail response. */
 function row(world: World, gateway: GatewayResource): GatewayResource {
@@ -150,7 +150,7 @@ export const gatewayRoutes: Route[] = [
     paged: true,
     answer: ({ world, query }) =>
       pageOf(
-        world.devices.filter((one) => one.gateway_association_status === 'unbound').map(shownDevice),
+        world.devices.filter((one) => one.gateway_association_status === 'unbound').map(toDeviceResponse),
         queryPage(query),
       ),
   },

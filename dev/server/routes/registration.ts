@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { text } from '../refusal.ts';
 import type { Route } from '../routing.ts';
-import { findUser, isTaken, requireFreeEmail, requireGoodPassword } from '../users.ts';
+import { findUser, isEmailTaken, requireFreeEmail, requireGoodPassword } from '../users.ts';
 
 const registration: Route[] = [
   {
@@ -9,7 +9,7 @@ const registration: Route[] = [
     path: '/auth/check-email',
     open: true,
     body: { email: text },
-    answer: ({ world, body }) => ({ available: !isTaken(world, body.email) }),
+    answer: ({ world, body }) => ({ available: !isEmailTaken(world, body.email) }),
   },
   {
     method: 'POST',

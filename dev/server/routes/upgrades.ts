@@ -1,5 +1,5 @@
 import { compareVersion } from '../../../src/core/helpers/compare-version.ts';
-import { checkShape, listOf, mistake, Refusal, record, text } from '../refusal.ts';
+import { checkShape, invalidRequest, listOf, Refusal, record, text } from '../refusal.ts';
 import type { Call, Route } from '../routing.ts';
 import { field, pageOf, queryPage, searchRows, searchShape } from '../search.ts';
 
@@ -18,8 +18,8 @@ function startUpgrades({ world, body }: Call) {
   const devices: { device_id: string }[] = body.devices;
   for (const device of devices) checkShape('a device to upgrade', device, { device_id: text });
   const ids = devices.map(({ device_id }) => device_id);
-  if (ids.length > MOST_DEVICES) throw mistake(`${ids.length} devices in one request`);
-  if (new Set(ids).size < ids.length) throw mistake('a device is named twice');
+  if (ids.length > MOST_DEVICES) throw invalidRequest(`${ids.length} devices in one request`);
+  if (new Set(ids).size < ids.length) throw invalidRequest('a device is named twice');
   return world.upgrades.start(world, ids);
 }
 

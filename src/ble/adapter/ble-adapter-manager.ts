@@ -30,7 +30,7 @@ const DISCONNECTED = {
   connectedTime: null,
   startNotification: false,
   getServiced: false,
-  isSpent: false,
+  needsReconnect: false,
 } satisfies Partial<BlePeripheral>;
 
 /** Handles the phone's Bluetooth events: updates peripheral records and the Bluetooth state, and emits app events. */

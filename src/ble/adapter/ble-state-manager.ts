@@ -38,7 +38,7 @@ export class BleStateManager {
    * Wraps errors of timeouts and of the Bluetooth library in a `BleError`, whose message is translated and can be shown
    * to users. Returns any other error unchanged.
    */
-  nameFailure(error: unknown, name: BleErrorName): unknown {
+  toBleError(error: unknown, name: BleErrorName): unknown {
     const isForeign = typeof error === 'string' || isRecoverableBleConnectionError(error);
     if (error instanceof BleError || !isForeign) return error;
     return BleError.create(isGoingOff(this.bleState) ? 'BLE_NOT_ENABLED' : name, error);

@@ -43,7 +43,7 @@ describe('starting', () => {
   it('shows one location prompt for concurrent scans and starts', async () => {
     const askToSwitchLocationOn = jest.fn(async () => true);
     const { adapter } = createAdapter({ isLocationOn: async () => false, askToSwitchLocationOn });
-    await Promise.all([adapter.settleAccess(), adapter.settleAccess(), adapter.init()]);
+    await Promise.all([adapter.ensureAccess(), adapter.ensureAccess(), adapter.init()]);
     expect(askToSwitchLocationOn).toHaveBeenCalledTimes(1);
   });
 

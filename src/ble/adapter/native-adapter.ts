@@ -56,7 +56,7 @@ export class NativeAdapter {
   }
 
   /** Repeats the access check of the start: the user may have switched location off or revoked a permission since. */
-  async settleAccess(): Promise<void> {
+  async ensureAccess(): Promise<void> {
     await (this.starting ?? this.checkAndroidPermission());
   }
 

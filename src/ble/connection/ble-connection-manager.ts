@@ -93,7 +93,7 @@ export class BleConnectionManager {
     try {
       await run();
     } catch (error) {
-      throw this.state.nameFailure(error, 'CONNECT_FAILED');
+      throw this.state.toBleError(error, 'CONNECT_FAILED');
     } finally {
       if (task.phase !== 'cancelling') {
         task.phase = 'settled';
@@ -205,7 +205,7 @@ export class BleConnectionManager {
     // `connect` would join an attempt that is being cancelled, and fail with it.
     await this.activeConnectTasks.get(id)?.cancellation;
     if (!record?.connected) await this.connect(id, withRetry);
-    else if (record.isSpent) await this.renewal.renew(id);
+    else if (record.needsReconnect) await this.renewal.renew(id);
   }
 
   /** True while the peripheral is disconnected only to be reconnected immediately. */

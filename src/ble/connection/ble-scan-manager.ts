@@ -36,7 +36,7 @@ export class BleScanManager {
     this.state.isScanning = true;
     this.state.isScanStopping = false;
     try {
-      await this.settleAccess();
+      await this.ensureAccess();
       if (ownScan !== this.scanCount) return;
       await this.checkCanScan();
       while (this.msUntilAllowed > 0) await sleep(this.msUntilAllowed);
@@ -72,9 +72,9 @@ export class BleScanManager {
    * Waits for an initialization that is still running, because the first screen already scans. Repeats one that failed
    * because the user refused a permission.
    */
-  private async settleAccess(): Promise<void> {
+  private async ensureAccess(): Promise<void> {
     const wasRefused = this.state.bleState === 'unauthorized';
-    await (wasRefused ? this.adapter.init() : this.adapter.settleAccess());
+    await (wasRefused ? this.adapter.init() : this.adapter.ensureAccess());
   }
 
   /** Rejects while Bluetooth is off or changing: the library would then never settle the promise of a scan. */

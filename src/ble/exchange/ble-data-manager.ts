@@ -80,7 +80,7 @@ export class BleDataManager extends BleLink {
       return id;
     } catch (error) {
       if (isPeripheralNotFoundError(error)) this.logNotFound(peripheralId, id);
-      throw this.nameFailure(error);
+      throw this.toBleError(error);
     }
   }
 
@@ -90,12 +90,12 @@ export class BleDataManager extends BleLink {
   }
 
   /** A cancellation that `signal` didn't cause comes from another operation, so it's reported as a lost connection. */
-  private nameFailure(error: unknown, signal?: AbortSignal): unknown {
+  private toBleError(error: unknown, signal?: AbortSignal): unknown {
     if (isTransferCancelledError(error) && !signal?.aborted) {
       return BleError.create('NOT_CONNECTED_PERIPHERAL', error);
     }
     const isTimeout = /timeout/.test(errorText(error));
-    return this.state.nameFailure(error, isTimeout ? 'TIMEOUT' : 'NOT_CONNECTED_PERIPHERAL');
+    return this.state.toBleError(error, isTimeout ? 'TIMEOUT' : 'NOT_CONNECTED_PERIPHERAL');
   }
 
   /** After a failed step, the next operation reconnects: a late reply may arrive, or the connection be unusable. */
@@ -103,8 +103,8 @@ export class BleDataManager extends BleLink {
     try {
       return await step;
     } catch (error) {
-      this.spendConnection(peripheralId);
-      throw this.nameFailure(error);
+      this.requireReconnect(peripheralId);
+      throw this.toBleError(error);
     }
   }
 
@@ -152,7 +152,7 @@ export class BleDataManager extends BleLink {
     const isDone = checkDone ?? hasEnough;
     const timeoutMessage = `receive timeout ${timeout}ms`;
     const isLost = this.peripheral.getPeripheral(peripheralId)?.connected === false;
-    if (isLost) throw this.nameFailure('Peripheral not connected');
+    if (isLost) throw this.toBleError('Peripheral not connected');
     const received = isDone
       ? this.waits.until(source, { checkDone: isDone, transform, timeout, timeoutMessage })
       : this.receiveOnce(source, timeout);
@@ -193,7 +193,7 @@ export class BleDataManager extends BleLink {
     try {
       return await runWithTimeout(this.adapter.readRSSI(peripheralId), RSSI_LIMIT_MS, 'readRSSI timeout');
     } catch (error) {
-      throw this.nameFailure(error);
+      throw this.toBleError(error);
     }
   }
 
@@ -211,7 +211,7 @@ export class BleDataManager extends BleLink {
       await this.files.transfer(this.resolvePeripheralId(options.peripheralId), options);
     } catch (error) {
       this.logger.error('transfer file failed', error);
-      throw this.nameFailure(error, options.signal);
+      throw this.toBleError(error, options.signal);
     }
   }
 

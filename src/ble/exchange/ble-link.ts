@@ -153,8 +153,8 @@ export class BleLink {
   }
 
   /** Makes the next operation reconnect first. */
-  spendConnection(peripheralId: string): void {
-    this.updateRecord(peripheralId, { isSpent: true });
+  requireReconnect(peripheralId: string): void {
+    this.updateRecord(peripheralId, { needsReconnect: true });
   }
 
   protected updateRecord(peripheralId: string, changes: Partial<BlePeripheral>): void {

@@ -77,7 +77,7 @@ async function sendPackets(
   }
 }
 
-type Link = Pick<BleLink, 'config' | 'getServices' | 'writeWithoutResponse' | 'spendConnection'>;
+type Link = Pick<BleLink, 'config' | 'getServices' | 'writeWithoutResponse' | 'requireReconnect'>;
 
 /** Sends one file at a time to each peripheral, because packets don't identify their file. */
 export class FileTransfer {
@@ -102,7 +102,7 @@ export class FileTransfer {
       await this.sendFile(peripheralId, plan);
     } catch (error) {
       // The device may still expect the rest, and would treat the next file as its continuation.
-      this.link.spendConnection(peripheralId);
+      this.link.requireReconnect(peripheralId);
       throw error;
     } finally {
       this.receivers.delete(peripheralId);

@@ -1,6 +1,6 @@
 import { Logger } from '../log/logger';
 import { type AuthStorage, StoredCredentials, type Tokens } from './stored-credentials';
-import { isRefreshUndecided, requestNewTokens, type TokenRefreshRequest } from './token-refresh';
+import { isTemporaryRefreshFailure, requestNewTokens, type TokenRefreshRequest } from './token-refresh';
 
 /** Called with the user id after a sign-in, and with null after the credentials were cleared. */
 export type UserIdListener = (userId: string | null) => unknown;
@@ -139,7 +139,7 @@ export class TokenManager extends StoredCredentials {
       return null;
     }
     log.error('token refresh failed:', error);
-    if (!isRefreshUndecided(error)) {
+    if (!isTemporaryRefreshFailure(error)) {
       await this.expireAuthSession(generation);
       return null;
     }

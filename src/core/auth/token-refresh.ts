@@ -52,7 +52,7 @@ const TEMPORARY_FAILURE_STATUSES = [408, 429];
 const isPage = (body: unknown): boolean => typeof body === 'string' && body.trim() !== '';
 
 /** Returns whether a failed refresh can be retried later, because the server hasn't rejected the credentials. */
-export function isRefreshUndecided(error: unknown): boolean {
+export function isTemporaryRefreshFailure(error: unknown): boolean {
   if (!axios.isAxiosError(error)) {
     return error instanceof Error && [REFRESH_TIMED_OUT, ANSWERED_BY_PAGE].includes(error.message);
   }

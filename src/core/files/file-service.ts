@@ -14,8 +14,8 @@ import {
 import { normalizeMd5 } from '../helpers/md5-text';
 import { Logger } from '../log/logger';
 import { throwIfAborted } from '../timing/cancellation';
-import { nameDownloadFailure } from './name-download-failure';
 import { normalizeFileUri } from './normalize-file-uri';
+import { translateDownloadFailure } from './translate-download-failure';
 
 const logger = Logger.extend('FileService');
 
@@ -80,7 +80,7 @@ export const FileService = {
       await FileService.deleteFile(uri, true).catch(() => {});
       throwIfAborted(download.signal);
       logger.error('download failed', error);
-      throw nameDownloadFailure(error);
+      throw translateDownloadFailure(error);
     }
   },
 };

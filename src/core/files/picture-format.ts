@@ -1,6 +1,6 @@
 import { SaveFormat } from 'expo-image-manipulator';
 
-/** The picture types that can have transparency, which a JPEG would turn black. */
+/** For types that can have transparency, which JPEG would turn black. */
 const formats: Partial<Record<string, SaveFormat>> = {
   'image/avif': SaveFormat.WEBP,
   'image/gif': SaveFormat.PNG,
@@ -9,5 +9,4 @@ const formats: Partial<Record<string, SaveFormat>> = {
   'image/webp': SaveFormat.WEBP,
 };
 
-/** The format in which to save a part of a picture of the given type. */
 export const getSaveFormat = (mimeType = ''): SaveFormat => formats[mimeType] ?? SaveFormat.JPEG;

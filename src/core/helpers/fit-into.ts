@@ -15,5 +15,5 @@ const ROUNDING_TOLERANCE = 0.03;
  * Ignores rounding differences. Phones decode a picture at its displayed size, rounded to whole pixels: if that counted
  * as a new aspect ratio, the picture would be laid out and decoded again endlessly.
  */
-export const hasSameShape = (a: Size, b: Size): boolean =>
+export const hasSameAspectRatio = (a: Size, b: Size): boolean =>
   Math.abs((a.width * b.height) / (a.height * b.width) - 1) < ROUNDING_TOLERANCE;

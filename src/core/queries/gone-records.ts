@@ -15,12 +15,12 @@ export function reloadIfGone(queryClient: QueryClient, error: unknown): void {
 }
 
 /** Ignores the error when the record to delete was already deleted. Rethrows all others. */
-export function acceptGone(error: unknown): void {
+export function ignoreIfGone(error: unknown): void {
   if (!isGone(error)) throw error;
 }
 
 /** Returns whether the record of a query was deleted. If so, refetches the lists that may still contain it. */
-export function useGoneRecord(error: unknown): boolean {
+export function useIsRecordGone(error: unknown): boolean {
   const queryClient = useQueryClient();
   const isRecordGone = isGone(error);
   // Doesn't depend on `error`: the lists reload only once, even if a page requests the record repeatedly.

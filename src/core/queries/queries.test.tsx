@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { setGlobalErrorHandler } from '../http/global-error-handler';
 import { changeCachedRows } from './change-cached-rows';
-import { useGoneRecord } from './gone-records';
+import { useIsRecordGone } from './gone-records';
 import { QueryWrapper, queryClient } from './query-client.fixture';
 import { type PaginatedQueryOptions, usePaginatedQuery } from './use-paginated-query';
 import { useTemplate } from './use-template';
@@ -184,7 +184,7 @@ const load = jest.fn(async (_name: string): Promise<string> => 'rows');
 
 function useRecord(name: string) {
   const { error, refetch } = useQuery({ queryKey: [name], queryFn: () => load(name) });
-  return { isGone: useGoneRecord(error), refetch };
+  return { isGone: useIsRecordGone(error), refetch };
 }
 
 describe('a record that was deleted by another user', () => {

@@ -8,7 +8,7 @@ import type { AxiosResponse } from 'axios';
 import { useMemo } from 'react';
 import { getNextPageNumber, type PageResponse } from '@/domain/search/page-response';
 import { buildSearchRequest, type SearchFilters, type SearchSorter } from '@/domain/search/search-request';
-import { keepFirstOfEach } from '../helpers/keep-first-of-each';
+import { removeDuplicates } from '../helpers/remove-duplicates';
 import type { HttpClient } from '../http/http-client';
 import type { NormalizedHttpError } from '../http/normalized-http-error';
 import { readPage } from './read-page';
@@ -77,7 +77,7 @@ async function fetchPage<Row>(...request: Parameters<typeof requestPage>): Promi
 
 function collectRows<Row>(pages: CachedPage<Row>[], getRowId?: PaginatedQueryOptions<Row>['getRowId']) {
   const rows = pages.flatMap(({ data }) => data?.data ?? []);
-  return getRowId ? keepFirstOfEach(rows, getRowId) : rows;
+  return getRowId ? removeDuplicates(rows, getRowId) : rows;
 }
 
 export function usePaginatedQuery<Row>(options: PaginatedQueryOptions<Row>) {
@@ -120,7 +120,7 @@ export function usePaginatedQuery<Row>(options: PaginatedQueryOptions<Row>) {
     hasLoadedData: !!pages?.length,
     total,
     /** False when the total differs between the pages: rows may be missing, because the list has changed meanwhile. */
-    isWhole: new Set(pages?.map(({ data }) => data?.pagination?.total)).size < 2,
+    isComplete: new Set(pages?.map(({ data }) => data?.pagination?.total)).size < 2,
     isLoading: query.isLoading,
     isFetching: query.isFetching,
     isFetchingNextPage: query.isFetchingNextPage,

@@ -48,7 +48,7 @@
  */
 
 /** Default for the TSL version until a device reports it, and for the schema version, which devices never report. */
-export const ASSUMED_VERSION = 'v1.0';
+export const DEFAULT_VERSION = 'v1.0';
 
 const span = (byteCount: number) => 2 ** (8 * byteCount);
 
@@ -97,7 +97,7 @@ export function bytesToVersion(bytes: readonly number[]): string {
 }
 
 /** Requests and replies can share a code. An acknowledged code refers to the request, so it's looked up first. */
-export const ACKNOWLEDGED_FIRST = ['downlink', 'uplink'] as const;
+export const ACKNOWLEDGED_LOOKUP_ORDER = ['downlink', 'uplink'] as const;
 
 /** Objects with this code or higher (sequence, order and password checks) must come first in a request. */
 const FIRST_CHECKING_CODE = 250;

@@ -1,6 +1,6 @@
 import { getNestedValue } from '@/device-model/fields/nested-value';
 import type { Direction, ResourceIdentity, ResourceObject, ResourceTable } from '../resources/resource-table';
-import { ACKNOWLEDGED_FIRST, ASSUMED_VERSION } from './byte-form';
+import { ACKNOWLEDGED_LOOKUP_ORDER, DEFAULT_VERSION } from './byte-form';
 import { IpsoCodecError } from './ipso-codec-error';
 import { findObject } from './object-index';
 import { setValueAt } from './record-path';
@@ -59,7 +59,7 @@ export class CodecContext {
   }
 
   findAcknowledged(code: number): ResourceObject | undefined {
-    const [first, second] = ACKNOWLEDGED_FIRST;
+    const [first, second] = ACKNOWLEDGED_LOOKUP_ORDER;
     return this.find(first, code) ?? this.find(second, code);
   }
 
@@ -68,7 +68,7 @@ export class CodecContext {
   }
 
   /** Throws when the device has reported its identity but there is no table for it. */
-  settleDevice(): void {
+  assertDeviceSupported(): void {
     if (this.isDeviceNew()) this.deviceTable();
   }
 
@@ -77,14 +77,14 @@ export class CodecContext {
   }
 
   private commonTable(): ResourceTable {
-    this.common ??= this.loadTable({ model: 'common', tslVer: ASSUMED_VERSION });
+    this.common ??= this.loadTable({ model: 'common', tslVer: DEFAULT_VERSION });
     return this.common;
   }
 
   private deviceTable(): ResourceTable {
     if (!this.device || this.isDeviceNew()) {
       const serialNumber = this.values[SERIAL_NUMBER] as string | undefined;
-      const tslVer = (this.values[TSL_VERSION] as string | undefined) ?? ASSUMED_VERSION;
+      const tslVer = (this.values[TSL_VERSION] as string | undefined) ?? DEFAULT_VERSION;
       const device = { model: serialNumber?.slice(0, 4), pn: serialNumber?.slice(12, 15), tslVer };
       this.use(this.commonTable(), this.loadTable(device));
     }
@@ -93,7 +93,7 @@ export class CodecContext {
 
   private loadTable(identity: ResourceIdentity): ResourceTable {
     try {
-      return this.load({ ...identity, schemaVer: ASSUMED_VERSION });
+      return this.load({ ...identity, schemaVer: DEFAULT_VERSION });
     } catch (error) {
       throw IpsoCodecError.from('resource', error);
     }

@@ -30,7 +30,7 @@ export class IpsoService {
   read(bytes: readonly number[]): IPSOResponse {
     return this.run('decode', (context) => {
       const response = decodePayload(bytes, context);
-      context.settleDevice();
+      context.assertDeviceSupported();
       return response;
     });
   }

@@ -11,13 +11,13 @@ import {
   hex,
   items,
   range,
-  recordTwins,
+  readWriteRecord,
+  readWriteSetting,
   reported,
   reportedCount,
   reportedRecord,
   requestedCount,
   sentRecord,
-  settingTwins,
   shortVersion,
   step,
   text,
@@ -123,9 +123,9 @@ export const buildCommonObjects = (): readonly ResourceObject[] => [
   ),
   reportedRecord('property', 216, 'screen_info', sizedText('screen_info', 'data', 0)),
   reported('property', 211, uint8('device_info_version', range(1, 255))),
-  ...settingTwins(210, uint8('device_status', range(0, 1))),
+  ...readWriteSetting(210, uint8('device_status', range(0, 1))),
   reported('property', 209, text('oem_id', 4, { attributes: { ...range(0, 1), format: 'ascii' } })),
-  ...recordTwins(
+  ...readWriteRecord(
     208,
     'log_level',
     fields(

@@ -7,10 +7,10 @@ import {
   int16,
   items,
   range,
-  recordTwins,
+  readWriteRecord,
+  readWriteSetting,
   reported,
   reportedRecord,
-  settingTwins,
   text,
   uint8,
   uint16,
@@ -68,13 +68,13 @@ export const measurements = (...alarmFlags: ResourceNode[]) => [
 ];
 
 export const displaySettings = () => [
-  ...settingTwins(97, uint32('reporting_interval', range(10, 4294967295))),
-  ...settingTwins(98, uint8('network_connection_type', range(0, 4))),
-  ...recordTwins(
+  ...readWriteSetting(97, uint32('reporting_interval', range(10, 4294967295))),
+  ...readWriteSetting(98, uint8('network_connection_type', range(0, 4))),
+  ...readWriteRecord(
     99,
     'low_battery_alarm_settings',
     fields(enable, percent('threshold_1'), percent('threshold_2')),
   ),
-  ...recordTwins(100, 'low_temp_alarm_settings', fields(enable, temperature('threshold'))),
-  ...recordTwins(101, 'high_temp_alarm_settings', fields(enable, temperature('threshold'))),
+  ...readWriteRecord(100, 'low_temp_alarm_settings', fields(enable, temperature('threshold'))),
+  ...readWriteRecord(101, 'high_temp_alarm_settings', fields(enable, temperature('threshold'))),
 ];

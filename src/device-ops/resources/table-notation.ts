@@ -111,13 +111,13 @@ export const sentRecord = (type: ObjectType, cmd: number, id: string, extras?: E
 export const command = (cmd: number, id: string) => sentRecord('service', cmd, id);
 
 /** The reported and the sent object of a setting that is a single value. */
-export const settingTwins = (cmd: number, value: ResourceNode) => [
+export const readWriteSetting = (cmd: number, value: ResourceNode) => [
   reported('property', cmd, value),
   sent('property', cmd, value),
 ];
 
 /** The reported and the sent object of a setting that is a record with the same fields in both directions. */
-export const recordTwins = (cmd: number, id: string, extras: Extras) => [
+export const readWriteRecord = (cmd: number, id: string, extras: Extras) => [
   reportedRecord('property', cmd, id, extras),
   sentRecord('property', cmd, id, extras),
 ];

@@ -1,4 +1,4 @@
-/** The words of a failure, for the log and for comparing: some libraries reject with plain texts. */
+/** Returns the error message. Some libraries reject with a string instead of an error. */
 export function errorText(error: unknown): string {
   return error instanceof Error ? error.message : String(error);
 }

@@ -14,16 +14,16 @@ describe('normalizeRequestError', () => {
     [{ statusCode: 503 }, 'server'],
     [{ statusCode: '503' }, 'unknown'],
     [new Error('x'), 'unknown'],
-  ])('takes %j for %s', (error, type) => {
+  ])('classifies %j as %s', (error, type) => {
     expect(normalizeRequestError(error).type).toBe(type);
   });
 
-  it('says nothing about a value that is no record', () => {
+  it('returns only the type "unknown" for a value that is not an object', () => {
     expect(normalizeRequestError('boom')).toStrictEqual({ type: 'unknown' });
     expect(normalizeRequestError(null)).toStrictEqual({ type: 'unknown' });
   });
 
-  it('reads the message key where code and message are missing', () => {
+  it('uses originalMessage when the error has no code and no message', () => {
     expect(
       normalizeRequestError({ errorCode: null, originalMessage: 'display.not_retryable' }),
     ).toMatchObject({
@@ -32,7 +32,7 @@ describe('normalizeRequestError', () => {
     });
   });
 
-  it('reads field errors in both forms and drops what is none', () => {
+  it('reads field errors from an object or an array, and ignores invalid entries', () => {
     const map = { email: ['Taken', 'Too long', 3], name: 'no list' };
     expect(normalizeRequestError({ errors: map }).fieldErrors).toStrictEqual([
       { field: 'email', message: 'Taken' },
@@ -51,7 +51,7 @@ describe('normalizeRequestError', () => {
 });
 
 describe('normalizeUnknownError', () => {
-  it('keeps the message of errors and of failed requests, however often it runs', () => {
+  it('keeps the message of errors and failed requests, even when applied twice', () => {
     const aborted = new Error('GATEWAY_CONFIG_ABORTED');
     expect(normalizeUnknownError(normalizeUnknownError(aborted, 'Failed'), 'Failed')).toBe(aborted);
     const request = normalizeUnknownError({ statusCode: 409, message: 'Already bound' }, 'Failed');
@@ -60,14 +60,14 @@ describe('normalizeUnknownError', () => {
   });
 
   it.each([[undefined], [null], [new Error('')], [{ message: ' ' }], [{ message: 7 }], ['text']])(
-    'shows the fallback for %p',
+    'uses the fallback message for %p',
     (thrown) => {
       expect(normalizeUnknownError(thrown, 'Failed').message).toBe('Failed');
     },
   );
 });
 
-it('reads the HTTP status of normalised and raw failures', () => {
+it('reads the HTTP status of normalized errors and of raw Axios errors', () => {
   expect([{ statusCode: 403 }, { response: { status: 400 } }, {}, 'x', null].map(getHttpStatus)).toEqual([
     403,
     400,

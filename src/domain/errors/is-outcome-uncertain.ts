@@ -3,6 +3,6 @@ import type { RequestErrorType } from './request-error-info';
 
 const UNCERTAIN: readonly RequestErrorType[] = ['network', 'server', 'unknown'];
 
-/** Whether the server may have carried out a request that failed. */
+/** Returns true when the server may have carried out the request although it failed. */
 export const isOutcomeUncertain = (requestError: unknown): boolean =>
   UNCERTAIN.includes(normalizeRequestError(requestError).type);

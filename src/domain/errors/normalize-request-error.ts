@@ -28,7 +28,7 @@ function createRequestFieldError(entry: unknown): RequestFieldError[] {
   ];
 }
 
-/** The server lists field errors as records, or maps each field to its messages. */
+/** The server sends field errors as an array, or as an object with the messages of each field. */
 function normalizeFieldErrors(errors: unknown): RequestFieldError[] | undefined {
   if (!isObject(errors)) return undefined;
   const fieldErrors = Array.isArray(errors)
@@ -45,7 +45,7 @@ function resolveRequestErrorType(status?: number, code?: string): RequestErrorTy
   return TYPES_BY_STATUS[status] ?? (status >= 500 ? 'server' : 'unknown');
 }
 
-/** What any failure of a request means. Never fails. */
+/** Accepts any thrown value, and never throws. */
 export function normalizeRequestError(error: unknown): RequestErrorInfo {
   if (!isObject(error)) return { type: 'unknown' };
   const status = [error.statusCode, error.status].find(isNumber);

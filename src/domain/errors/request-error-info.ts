@@ -16,7 +16,6 @@ export interface RequestFieldError {
   fieldPath?: string;
 }
 
-/** What a failed request means, whatever shape its failure had. */
 export interface RequestErrorInfo {
   type: RequestErrorType;
   /** The server's error code or message key. */
@@ -24,6 +23,6 @@ export interface RequestErrorInfo {
   /** The HTTP status. */
   status?: number;
   message?: string;
-  /** Never empty when it is there. */
+  /** Undefined instead of an empty array. */
   fieldErrors?: RequestFieldError[];
 }

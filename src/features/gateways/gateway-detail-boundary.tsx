@@ -3,7 +3,7 @@ import type { GatewayResource } from '@/domain/gateways/gateway-resource';
 import { DevicePageFallback } from '@/features/devices/shared/device-page-fallback';
 import { MissingDevicePage } from '@/features/devices/shared/missing-device-page';
 import { useManualRefresh } from '@/shell/queries/use-manual-refresh';
-import { useSecondChance } from '@/shell/queries/use-second-chance';
+import { useRetryOnReturn } from '@/shell/queries/use-retry-on-return';
 import { useGatewayDetail } from './data/use-gateway-detail';
 
 export interface GatewayPageData {
@@ -23,7 +23,7 @@ interface GatewayDetailBoundaryProps {
 export function GatewayDetailBoundary({ gatewayId, title, children }: GatewayDetailBoundaryProps) {
   const { data: gateway, error, isFetching, refetch } = useGatewayDetail(gatewayId);
   const { isRefreshing, refresh } = useManualRefresh(refetch);
-  useSecondChance(!!error && !gateway, refetch);
+  useRetryOnReturn(!!error && !gateway, refetch);
   if (gatewayId && gateway) return children({ gateway, isRefreshing, refresh });
   if (gatewayId && isFetching) return <DevicePageFallback title={title} loading />;
   return <MissingDevicePage title={title} error={error} onRetry={refetch} />;

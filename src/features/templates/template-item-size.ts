@@ -1,6 +1,6 @@
 import type { Size } from '@/core/helpers/fit-into';
 
-/** At each side of the page. */
+/** Padding on each side of the page. */
 export const CONTENT_PADDING = 16;
 export const COLUMN_GAP = 16;
 export const ITEM_PADDING = 8;
@@ -12,7 +12,7 @@ const GRID_IMAGE_HEIGHT = 100;
 
 export interface TemplateItemSize {
   itemWidth: number;
-  /** The room for the picture inside its frame. */
+  /** Size of the area for the picture, inside its frame. */
   image: Size;
 }
 

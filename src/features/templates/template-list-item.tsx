@@ -18,22 +18,20 @@ import { calculateGridSize, calculateListSize } from './template-item-size';
 
 interface TemplateListItemProps {
   template: TemplateResource;
-  /** A card among others, or a row of its own. */
   layout?: 'grid' | 'list';
   mode?: 'normal' | 'select';
   selected?: boolean;
   keywords?: readonly HighlightSpec[];
-  /** Small words under the name of a row. */
+  /** Only shown in the "list" layout, below the name. */
   tags?: readonly string[];
   numColumns?: number;
   itemWidth?: number;
   onPress: (template: TemplateResource, aspectRatio?: number) => void;
   onLongPress?: (template: TemplateResource) => void;
-  /** Without it, a press on the picture is a press on the item. */
+  /** Without it, pressing the picture calls `onPress`. */
   onImagePress?: (picture: PressedPicture) => void;
 }
 
-/** A template among others: what it shows and what it is called. */
 export const TemplateListItem = memo(function TemplateListItem({
   template,
   layout = 'grid',

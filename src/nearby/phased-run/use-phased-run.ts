@@ -48,7 +48,7 @@ export function usePhasedRun<Name extends string, Input>(options: PhasedRunOptio
   const [steps, setSteps] = useState(pending);
   const [description, setDescription] = useState<TextKey>('device.add.pleaseWait');
   const [isRunning, setIsRunning] = useState(false);
-  const presentRun = useRef<AbortController>(undefined);
+  const currentRun = useRef<AbortController>(undefined);
 
   const mark = (phase: Name, status: ProgressStepStatus, errorMessage?: string) =>
     setSteps((last) => last.map((step) => (step.phase === phase ? { phase, status, errorMessage } : step)));
@@ -65,9 +65,9 @@ export function usePhasedRun<Name extends string, Input>(options: PhasedRunOptio
   };
 
   const start = useStableCallback(async (input: Input): Promise<void> => {
-    if (presentRun.current) return;
-    presentRun.current = new AbortController();
-    const { signal } = presentRun.current;
+    if (currentRun.current) return;
+    currentRun.current = new AbortController();
+    const { signal } = currentRun.current;
     setIsRunning(true);
     setSteps(pending);
     setDescription('device.add.pleaseWait');
@@ -86,12 +86,12 @@ export function usePhasedRun<Name extends string, Input>(options: PhasedRunOptio
       if (signal.aborted) logger.debug('run aborted', error);
       else logger.error('run failed', error);
     } finally {
-      presentRun.current = undefined;
+      currentRun.current = undefined;
       setIsRunning(false);
     }
   });
 
-  const cancel = useStableCallback(() => presentRun.current?.abort());
+  const cancel = useStableCallback(() => currentRun.current?.abort());
   useEffect(() => cancel, [cancel]);
 
   return { steps, description: t(description), isRunning, start, cancel };

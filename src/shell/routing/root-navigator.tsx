@@ -1,5 +1,5 @@
 import { Stack, usePathname, useRootNavigationState, useSegments } from 'expo-router';
-import { SettledView } from '@/ui/widgets/settled-view';
+import { DoublePressGuard } from '@/ui/widgets/double-press-guard';
 import { useAuthSession } from '../session/use-auth-session';
 import { AuthRedirect } from './auth-redirect';
 import { resolveAuthRoute } from './resolve-auth-route';
@@ -14,13 +14,13 @@ export function RootNavigator() {
   return (
     <>
       {/* A second press on Back would leave the page below as well. */}
-      <SettledView step={firstSegment === '(tabs)' ? firstSegment : pathname}>
+      <DoublePressGuard step={firstSegment === '(tabs)' ? firstSegment : pathname}>
         <Stack screenOptions={{ headerShown: false }}>
           <Stack.Screen name="(tabs)" />
           <Stack.Screen name="(auth)" options={{ gestureEnabled: false }} />
           <Stack.Screen name="+not-found" />
         </Stack>
-      </SettledView>
+      </DoublePressGuard>
       {navigationState?.key && gate.type === 'redirect' && <AuthRedirect key={gate.href} href={gate.href} />}
     </>
   );

@@ -1,7 +1,7 @@
 import { Tabs } from 'expo-router/js-tabs';
 import { useTranslation } from '@/i18n/use-translation';
 import { TabBar } from '@/ui/tab-bar/tab-bar';
-import { DrawnInSlices } from '@/ui/widgets/drawn-in-slices';
+import { DeferredContent } from '@/ui/widgets/deferred-content';
 import { useAuthSession } from '../session/use-auth-session';
 
 /** The main tabs. They stay empty until it's known that somebody is signed in. */
@@ -12,7 +12,7 @@ export function TabLayout() {
   return (
     <Tabs
       screenOptions={{ headerShown: false, animation: 'none' }}
-      screenLayout={({ children }) => <DrawnInSlices>{children}</DrawnInSlices>}
+      screenLayout={({ children }) => <DeferredContent>{children}</DeferredContent>}
       tabBar={(props) => <TabBar {...props} />}
     >
       <Tabs.Screen name="index" options={{ title: t('app.tabs.devices') }} />

@@ -13,16 +13,16 @@ interface ConfirmDialogProps {
   /** True while the confirmed action is running. */
   isBusy?: boolean;
   /** Lets the user close the dialog while `isBusy`. */
-  canCloseBusy?: boolean;
+  canCloseWhileBusy?: boolean;
   onConfirm: () => void;
   onClose: () => void;
 }
 
 export function ConfirmDialog(props: ConfirmDialogProps) {
   const { visible, title, body, confirmText, confirmAction = 'primary', onConfirm, onClose } = props;
-  const { isBusy = false, canCloseBusy = false } = props;
+  const { isBusy = false, canCloseWhileBusy = false } = props;
   const { t } = useTranslation();
-  const canClose = canCloseBusy || !isBusy;
+  const canClose = canCloseWhileBusy || !isBusy;
   return (
     <Modal
       visible={visible}

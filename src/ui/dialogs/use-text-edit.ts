@@ -12,7 +12,7 @@ export interface TextEditTarget {
   /** Toast for a failed save. Default: the error's message. Null when the error is shown elsewhere. */
   failureText?: string | null;
   /** Calls `onSubmit` even when the text is unchanged. */
-  savesUntouched?: boolean;
+  submitsUnchanged?: boolean;
   title?: string;
   label?: string;
   /** Default: "Confirm". */
@@ -47,7 +47,7 @@ export function useTextEdit() {
     // A second press can come before the button is rendered as busy, and the keyboard's submit key is never disabled.
     if (!target || savedOpening.current === opening.current) return;
     const trimmed = value.trim();
-    if (trimmed === target.initialValue && !target.savesUntouched) {
+    if (trimmed === target.initialValue && !target.submitsUnchanged) {
       change();
       return;
     }

@@ -10,7 +10,7 @@ const colored: ButtonAction[] = ['primary', 'secondary', 'positive', 'negative']
 const LETTERS_IN_HALF_A_ROW = 14;
 
 /** Gives the buttons of a row the same width, unless a longer label needs more. */
-export const shareOfRow = (label: string) => ({ flex: Math.max(label.length, LETTERS_IN_HALF_A_ROW) });
+export const getButtonFlex = (label: string) => ({ flex: Math.max(label.length, LETTERS_IN_HALF_A_ROW) });
 
 export const buttonStyle = tv({
   base: 'flex-row items-center justify-center gap-2 rounded-xl',

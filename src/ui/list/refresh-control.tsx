@@ -1,7 +1,7 @@
 import type { ComponentProps } from 'react';
 import { RefreshControl as NativeRefreshControl } from 'react-native';
-import { usePullEnd } from './use-pull-end';
-import { useTouchPull } from './use-touch-pull';
+import { usePullToRefresh } from './use-pull-to-refresh';
+import { useWebPullToRefresh } from './use-web-pull-to-refresh';
 
 interface RefreshControlProps extends Omit<ComponentProps<typeof NativeRefreshControl>, 'onRefresh'> {
   onRefresh?: () => unknown;
@@ -14,10 +14,10 @@ export function RefreshControl({
   progressViewOffset = -500,
   ...props
 }: RefreshControlProps) {
-  const pull = usePullEnd(refreshing, onRefresh);
+  const pull = usePullToRefresh(refreshing, onRefresh);
   return (
     <NativeRefreshControl
-      {...useTouchPull(pull)}
+      {...useWebPullToRefresh(pull)}
       {...props}
       refreshing={refreshing}
       onRefresh={pull as () => void}

@@ -1,6 +1,6 @@
 import { HapticButton } from '../feedback/haptic-button';
 import { ButtonSpinner, ButtonText } from '../kit/button';
-import { type ButtonAction, shareOfRow } from '../kit/button-style';
+import { type ButtonAction, getButtonFlex } from '../kit/button-style';
 import { cn } from '../kit/tv';
 
 export interface ModalButtonSpec {
@@ -23,7 +23,7 @@ export const ModalButtons = ({ buttons = [] }: { buttons?: readonly ModalButtonS
       isDisabled={disabled === true || loading === true}
       aria-busy={loading === true}
       className={cn('min-h-12 px-2 py-1', className)}
-      style={shareOfRow(text)}
+      style={getButtonFlex(text)}
       onPress={onPress}
     >
       {loading === true && <ButtonSpinner color="#fff" />}

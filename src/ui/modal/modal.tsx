@@ -5,7 +5,7 @@ import { KeyboardStickyView } from 'react-native-keyboard-controller';
 import Animated from 'react-native-reanimated';
 import { Box } from '../kit/box';
 import { useStableCallback } from '../widgets/use-stable-callback';
-import { KeptWhileLeaving } from './kept-while-leaving';
+import { FrozenWhileClosing } from './frozen-while-closing';
 import { ModalDragHandle } from './modal-drag-handle';
 import { ModalPanel, ModalTop } from './modal-panel';
 import { ModalBackdrop } from './modal-parts';
@@ -55,9 +55,9 @@ function MovingModal(props: ModalProps) {
   if (!motion.isOpen) return null;
 
   const header = (
-    <KeptWhileLeaving isLeaving={!visible}>
+    <FrozenWhileClosing isClosing={!visible}>
       <ModalTop {...props} onClosePress={() => requestClose('close-button')} />
-    </KeptWhileLeaving>
+    </FrozenWhileClosing>
   );
   const panel = (
     <Animated.View
@@ -84,8 +84,8 @@ function MovingModal(props: ModalProps) {
 
   return (
     <ModalRoot
-      isLeaving={!visible}
-      onDrawnChange={motion.onDrawnChange}
+      isClosing={!visible}
+      onMountedChange={motion.onMountedChange}
       onClose={() => requestClose('back')}
       size={size}
       placement={placement}

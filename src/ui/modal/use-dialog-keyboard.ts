@@ -16,7 +16,7 @@ export function rememberFocus(): () => void {
 interface DialogKeyboardOptions {
   onEscape: () => void;
   isCovered: boolean;
-  isLeaving: boolean;
+  isClosing: boolean;
 }
 
 /**
@@ -25,14 +25,14 @@ interface DialogKeyboardOptions {
  */
 export function useDialogKeyboard(
   dialog: ViewRef,
-  { onEscape, isCovered, isLeaving }: DialogKeyboardOptions,
+  { onEscape, isCovered, isClosing }: DialogKeyboardOptions,
 ): void {
   const leave = useEffectEvent(onEscape);
   const [restoreFocus] = useState(rememberFocus);
 
   useEffect(() => {
     const element: unknown = dialog.current;
-    if (!isBrowser || isLeaving || !(element instanceof HTMLElement)) return;
+    if (!isBrowser || isClosing || !(element instanceof HTMLElement)) return;
     // Delayed to the next frame, because focusing makes the browser lay out the whole dialog.
     const frame = requestAnimationFrame(() => {
       // A field with `autoFocus` keeps the focus.
@@ -42,7 +42,7 @@ export function useDialogKeyboard(
       cancelAnimationFrame(frame);
       restoreFocus();
     };
-  }, [dialog, restoreFocus, isLeaving]);
+  }, [dialog, restoreFocus, isClosing]);
 
   useEffect(() => {
     if (!isBrowser || isCovered) return;

@@ -53,9 +53,9 @@ export function useModalMotion(options: ModalMotionOptions) {
   });
 
   // An animation that starts before the modal is rendered would seem to jump.
-  const isDrawn = useRef(false);
+  const isMounted = useRef(false);
   const open = useStableCallback(() => {
-    if (!isDrawn.current) return;
+    if (!isMounted.current) return;
     cycle.current += 1;
     finishedCycle.current = undefined;
     values.committingClose.set(false);
@@ -88,8 +88,8 @@ export function useModalMotion(options: ModalMotionOptions) {
     else if (visible) open();
     else if (isOpen) close();
   }, [visible, isOpen, open, close]);
-  const onDrawnChange = useStableCallback((drawn: boolean) => {
-    isDrawn.current = drawn;
+  const onMountedChange = useStableCallback((mounted: boolean) => {
+    isMounted.current = mounted;
     if (visible) open();
   });
 
@@ -97,7 +97,7 @@ export function useModalMotion(options: ModalMotionOptions) {
 
   return {
     isOpen,
-    onDrawnChange,
+    onMountedChange,
     keyboardLinked,
     panGesture: useDragToClose(values, { enabled: dragEnabled && visible, latest }),
     ...useModalAnimatedStyles(values, { preset, keyboardLinked, windowHeight }),

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { fitInto, hasSameShape, type Size } from '@/core/helpers/fit-into';
+import { fitInto, hasSameAspectRatio, type Size } from '@/core/helpers/fit-into';
 import { Box } from '../kit/box';
 import { cn } from '../kit/tv';
 import { OptimizedImage } from './optimized-image';
@@ -48,7 +48,7 @@ export function FramedPicture({
         onLoad={({ source: { width, height } }) => {
           if (!width || !height) return;
           const size = { width, height };
-          setShape((last) => (hasSameShape(last, size) ? last : size));
+          setShape((last) => (hasSameAspectRatio(last, size) ? last : size));
           onSizeKnown?.(size);
         }}
       />

@@ -1,7 +1,7 @@
 import { type ComponentProps, memo, type ReactNode, useMemo } from 'react';
 import { Text as NativeText } from 'react-native';
 import { Text } from '../kit/text';
-import { cutAtKeywords, type HighlightSpec } from './text-highlight';
+import { type HighlightSpec, splitAtKeywords } from './text-highlight';
 
 interface HighlightedTextProps extends ComponentProps<typeof Text> {
   keywords?: readonly HighlightSpec[];
@@ -15,7 +15,7 @@ export const HighlightedText = memo(function HighlightedText({
   ...props
 }: HighlightedTextProps) {
   const text = joinTexts(children);
-  const pieces = useMemo(() => cutAtKeywords(text, keywords), [text, keywords]);
+  const pieces = useMemo(() => splitAtKeywords(text, keywords), [text, keywords]);
   let offset = 0;
   return (
     <Text {...props}>

@@ -1,8 +1,8 @@
-import { cutAtKeywords } from './text-highlight';
+import { splitAtKeywords } from './text-highlight';
 
 const mark = (...keywords: string[]) => ({ keywords, style: {} });
 const marked = (text: string, ...highlights: ReturnType<typeof mark>[]) =>
-  cutAtKeywords(text, highlights)
+  splitAtKeywords(text, highlights)
     .map((piece) => (piece.highlight ? `[${piece.text}]` : piece.text))
     .join('');
 
@@ -19,5 +19,5 @@ test.each([
 test('the last of two highlights with the same keyword applies', () => {
   const first = mark('a');
   const last = mark('A');
-  expect(cutAtKeywords('a', [first, last])).toEqual([{ text: 'a', highlight: last }]);
+  expect(splitAtKeywords('a', [first, last])).toEqual([{ text: 'a', highlight: last }]);
 });

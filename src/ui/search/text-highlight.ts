@@ -15,7 +15,7 @@ interface TextPiece {
 const normalize = (keyword: string) => keyword.replaceAll('"', '').trim().toLowerCase();
 
 /** Splits `text` into highlighted and other pieces. Of two highlights with the same keyword, the last one applies. */
-export function cutAtKeywords(text: string, highlights: readonly HighlightSpec[]): TextPiece[] {
+export function splitAtKeywords(text: string, highlights: readonly HighlightSpec[]): TextPiece[] {
   const byKeyword = new Map<string, HighlightSpec>();
   for (const highlight of highlights) {
     for (const keyword of highlight.keywords.map(normalize)) if (keyword) byKeyword.set(keyword, highlight);

@@ -2,7 +2,7 @@ import { HapticButton } from '../feedback/haptic-button';
 import { HapticPressable } from '../feedback/haptic-pressable';
 import { Box } from '../kit/box';
 import { ButtonSpinner, ButtonText } from '../kit/button';
-import { type ButtonAction, shareOfRow } from '../kit/button-style';
+import { type ButtonAction, getButtonFlex } from '../kit/button-style';
 import { Text } from '../kit/text';
 import { cn } from '../kit/tv';
 import { BatchSelectionBox } from './batch-selection-box';
@@ -56,7 +56,7 @@ export function BatchActionBar({
           action="default"
           testID={props.exitButtonTestID}
           className={cn('min-h-12 px-2 py-1', props.exitButtonClassName)}
-          style={shareOfRow(props.exitLabel)}
+          style={getButtonFlex(props.exitLabel)}
           onPress={props.onExitPress}
         >
           <ButtonText numberOfLines={2} className="shrink text-center">
@@ -71,7 +71,7 @@ export function BatchActionBar({
           aria-busy={primaryLoading}
           aria-label={props.primaryLabel}
           className={cn('min-h-12 px-2 py-1', props.primaryButtonClassName)}
-          style={shareOfRow(props.primaryLabel)}
+          style={getButtonFlex(props.primaryLabel)}
           onPress={props.onPrimaryPress}
         >
           {primaryLoading ? (

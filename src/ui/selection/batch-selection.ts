@@ -10,7 +10,7 @@ export const indexByKey = <Item>(items: readonly Item[], itemKey: ItemKey<Item>)
  * Replaces the selected rows with those of the current list, and removes rows that it no longer has. Returns `selected`
  * itself when nothing has changed.
  */
-export function followList<Item>(
+export function updateSelectedItems<Item>(
   selected: readonly Item[],
   rows: ReadonlyMap<SelectionKey, Item>,
   itemKey: ItemKey<Item>,

@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import { useStableCallback } from '../widgets/use-stable-callback';
-import { followList, type ItemKey, indexByKey, type SelectionKey } from './batch-selection';
+import { type ItemKey, indexByKey, type SelectionKey, updateSelectedItems } from './batch-selection';
 
 interface BatchSelectionOptions<Item> {
   itemKey: ItemKey<Item>;
@@ -16,7 +16,10 @@ export function useBatchSelection<Item extends object>(
   const [selected, setSelected] = useState<readonly Item[]>([]);
 
   const rows = useMemo(() => indexByKey(items, itemKey), [items, itemKey]);
-  const selectedItems = useMemo(() => followList(selected, rows, itemKey), [selected, rows, itemKey]);
+  const selectedItems = useMemo(
+    () => updateSelectedItems(selected, rows, itemKey),
+    [selected, rows, itemKey],
+  );
   if (selectedItems !== selected) setSelected(selectedItems);
 
   const selectedKeys = useMemo(() => selectedItems.map(itemKey), [selectedItems, itemKey]);

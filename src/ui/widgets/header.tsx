@@ -21,7 +21,7 @@ export interface HeaderProps extends BackButtonProps {
   title?: ReactNode;
   titlePlacement?: 'center' | 'left';
   /** See `PageTitle`. Needed with more than two buttons. */
-  largeLetters?: number;
+  maxLettersInLargeFont?: number;
   showBack?: boolean;
   /** An element replaces the back button. */
   left?: ReactNode;
@@ -35,7 +35,7 @@ export interface HeaderProps extends BackButtonProps {
 export function Header({
   title,
   titlePlacement = 'center',
-  largeLetters,
+  maxLettersInLargeFont,
   showBack = true,
   left,
   right,
@@ -60,7 +60,7 @@ export function Header({
         {isValidElement(left) ? left : defaultLeft}
         <Title
           title={title}
-          largeLetters={largeLetters}
+          maxLettersInLargeFont={maxLettersInLargeFont}
           className={cn(titlePlacement === 'center' ? 'text-center' : !hasLeft && 'ml-0', titleClassName)}
         />
         {isValidElement(right) ? right : <EmptySlot />}
@@ -72,15 +72,15 @@ export function Header({
 /** As wide as a button, but shrinks first when the title is long. */
 const EmptySlot = () => <Box className="h-10 w-10 shrink-[9999]" />;
 
-interface TitleProps extends Pick<HeaderProps, 'title' | 'largeLetters'> {
+interface TitleProps extends Pick<HeaderProps, 'title' | 'maxLettersInLargeFont'> {
   className: string;
 }
 
-function Title({ title, largeLetters, className }: TitleProps) {
+function Title({ title, maxLettersInLargeFont, className }: TitleProps) {
   if (isValidElement(title)) return title;
   if (typeof title !== 'string' && typeof title !== 'number') return null;
   return (
-    <PageTitle largeLetters={largeLetters} className={cn('mx-2.5 shrink grow', className)}>
+    <PageTitle maxLettersInLargeFont={maxLettersInLargeFont} className={cn('mx-2.5 shrink grow', className)}>
       {title}
     </PageTitle>
   );

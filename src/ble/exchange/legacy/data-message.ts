@@ -72,7 +72,7 @@ export class DataMessage extends Message {
   }
 
   encode(record: DataMessageRecord): number[] {
-    this.refuseUnless(!Array.isArray(record) && this.verify(record));
+    this.assertValid(!Array.isArray(record) && this.verify(record));
     const { version = this.version, type, data, size = data.length } = record;
     return this.writer(HEADER_BYTES + data.length)
       .u8(version)

@@ -18,7 +18,7 @@ export abstract class Message {
     return new ByteReader(bytes);
   }
 
-  protected refuseUnless(isValid: boolean): asserts isValid {
+  protected assertValid(isValid: boolean): asserts isValid {
     if (!isValid) throw new Error('Invalid message');
   }
 }

@@ -45,7 +45,7 @@ export class RequestMessage extends Message {
   }
 
   encode(record: RequestRecord): number[] {
-    this.refuseUnless(this.verify(record));
+    this.assertValid(this.verify(record));
     const { type, magic = this.magic, version = this.version } = record;
     const action = record.action ?? (isReadType(type) ? 'read' : 'write');
     const code = isReadType(type) ? ReadType[type] : WriteType[type];

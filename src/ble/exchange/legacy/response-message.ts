@@ -22,7 +22,7 @@ export class ResponseMessage extends Message {
   }
 
   encode(record: ResponseRecord): number[] {
-    this.refuseUnless(this.verify(record));
+    this.assertValid(this.verify(record));
     const { status, magic = this.magic, version = this.version } = record;
     return this.writer(RESPONSE_BYTES).bytes(magic).u8(version).u8(ResponseStatus[status]).toData();
   }

@@ -4,28 +4,28 @@ import { useTranslation } from '@/i18n/use-translation';
 import { CropPage } from '@/ui/crop/crop-page';
 import { type CropViewHandle, CropZoomCropView } from '@/ui/crop/crop-zoom-crop-view';
 import { useSingleRun } from '@/ui/widgets/use-single-run';
-import { type CutAvatar, cutAvatar } from './cut-avatar';
+import { type CroppedAvatar, cropAvatar } from './crop-avatar';
 
 interface AvatarCropPageProps {
   picture: PickedPicture;
-  onCut: (avatar: CutAvatar) => void;
+  onCropped: (avatar: CroppedAvatar) => void;
   onFail: (error: unknown) => void;
   onCancel: () => void;
 }
 
-export function AvatarCropPage({ picture, onCut, onFail, onCancel }: AvatarCropPageProps) {
+export function AvatarCropPage({ picture, onCropped, onFail, onCancel }: AvatarCropPageProps) {
   const { t } = useTranslation();
   const view = useRef<CropViewHandle>(null);
   const { isRunning, run } = useSingleRun();
 
   const confirm = () =>
-    void run(async (isShown) => {
+    void run(async (isMounted) => {
       try {
         if (!view.current) return;
-        const avatar = await cutAvatar(picture, view.current.crop().crop);
-        if (isShown()) onCut(avatar);
+        const avatar = await cropAvatar(picture, view.current.crop().crop);
+        if (isMounted()) onCropped(avatar);
       } catch (error) {
-        if (isShown()) onFail(error);
+        if (isMounted()) onFail(error);
       }
     });
   return (

@@ -26,7 +26,7 @@ export function EditAvatarPage() {
 export function EditAvatarContent() {
   const { t } = useTranslation();
   const upload = useAvatarUpload();
-  const { picture, avatar, choose, takeCut, fail, cancelCrop } = useAvatarChoice(upload);
+  const { picture, avatar, choose, acceptCropped, fail, cancelCrop } = useAvatarChoice(upload);
   return (
     <>
       <Box className="flex-1 items-center gap-4 px-4 pt-12">
@@ -63,7 +63,9 @@ export function EditAvatarContent() {
           />
         </Footer>
       )}
-      {picture && <AvatarCropPage picture={picture} onCut={takeCut} onFail={fail} onCancel={cancelCrop} />}
+      {picture && (
+        <AvatarCropPage picture={picture} onCropped={acceptCropped} onFail={fail} onCancel={cancelCrop} />
+      )}
     </>
   );
 }

@@ -5,7 +5,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '@/ui/feedback/use-toast';
 import { useSingleRun } from '@/ui/widgets/use-single-run';
 import type { AvatarErrorCode, AvatarFile } from './avatar-file';
-import type { CutAvatar } from './cut-avatar';
+import type { CroppedAvatar } from './crop-avatar';
 import type { useAvatarUpload } from './use-avatar-upload';
 
 type AvatarRules = Pick<ReturnType<typeof useAvatarUpload>, 'validateFile' | 'showValidationError'>;
@@ -42,12 +42,12 @@ export function useAvatarChoice({ validateFile, showValidationError }: AvatarRul
       }
     });
 
-  const takeCut = ({ base64, mimeType, sizeBytes }: CutAvatar) => {
+  const acceptCropped = ({ base64, mimeType, sizeBytes }: CroppedAvatar) => {
     setPicture(undefined);
     if (!accepts({ type: mimeType, size: sizeBytes })) return;
     if (base64) setAvatar({ base64, mimeType });
     else refuse('NO_DATA_ERROR');
   };
 
-  return { picture, avatar, choose, takeCut, fail, cancelCrop: () => setPicture(undefined) };
+  return { picture, avatar, choose, acceptCropped, fail, cancelCrop: () => setPicture(undefined) };
 }

@@ -29,7 +29,7 @@ export function useAvatarUpload() {
   };
 
   const save = (upload: () => Promise<void>, showFailure: (error: unknown) => void) =>
-    run(async (isShown) => {
+    run(async (isMounted) => {
       try {
         await upload();
       } catch (error) {
@@ -37,7 +37,7 @@ export function useAvatarUpload() {
         return;
       }
       toast.success(t('common.messages.updateSuccess'));
-      if (isShown()) goBack();
+      if (isMounted()) goBack();
     });
 
   return {

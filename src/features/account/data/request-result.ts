@@ -30,10 +30,10 @@ export const buildRequestFailure = (
 ): RequestFailure => ({ name, message: describe(error), statusCode: getHttpStatus(error) });
 
 /** Returns true for server and network errors, which the user can't fix by changing the input. */
-export const isServerTrouble = (error: unknown): boolean => (getHttpStatus(error) ?? 0) >= 500;
+export const isServerOrNetworkError = (error: unknown): boolean => (getHttpStatus(error) ?? 0) >= 500;
 
 /** Returns the data, or throws an error with the failure's message. */
-export function takeData<Data>(result: RequestResult<Data>): Data | undefined {
+export function unwrapResult<Data>(result: RequestResult<Data>): Data | undefined {
   if (result.success) return result.data;
   throw new Error(result.error.message);
 }

@@ -2,7 +2,7 @@ import { translate } from '@/i18n/i18n';
 import { httpClient } from '@/shell/services/services';
 import { buildRequestFailure, type RequestResult } from './request-result';
 import { resolveEmailCheckErrorMessage } from './resolve-email-check-error-message';
-import { useSettledRequests } from './use-settled-requests';
+import { useRequestResults } from './use-request-results';
 
 export interface EmailVerification {
   verified?: boolean;
@@ -27,16 +27,16 @@ async function checkEmail(email: string): Promise<RequestResult<{ available?: bo
 }
 
 export function useAuthRegister() {
-  const { isPending, settle } = useSettledRequests();
+  const { isPending, toResult } = useRequestResults();
 
   /** Makes the server send a verification code to the address. */
   const requestRegister = (email: string): Promise<RequestResult> =>
-    settle('REQUEST_REGISTER_ERROR', async () => {
+    toResult('REQUEST_REGISTER_ERROR', async () => {
       await httpClient.post('/auth/register/request', { email });
     });
 
   const verifyEmail = async (email: string, code: string): Promise<RequestResult<EmailVerification>> => {
-    const result = await settle('INVALID_CODE', async () => {
+    const result = await toResult('INVALID_CODE', async () => {
       const reply = await httpClient.post<EmailVerification>('/auth/verify-email', { email, code });
       return reply.data;
     });
@@ -46,7 +46,7 @@ export function useAuthRegister() {
   };
 
   const register = (credentials: NewCredentials): Promise<RequestResult> =>
-    settle('CONFIRM_REGISTER_ERROR', async () => {
+    toResult('CONFIRM_REGISTER_ERROR', async () => {
       await httpClient.post('/auth/register/confirm', credentials);
     });
 

@@ -3,7 +3,7 @@ import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useAppStore } from '@/core/stores/app-store';
 import { useEventUnreadCount } from '@/features/events/data/use-event-unread-count';
-import { useSecondChance } from '@/shell/queries/use-second-chance';
+import { useRetryOnReturn } from '@/shell/queries/use-retry-on-return';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
 import { getTabBarLift, TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/tab-bar/tab-bar-layout';
@@ -22,7 +22,7 @@ export function ProfilePage() {
   const { animatedScrollHandler } = useScrollEvent();
   const { userName, userEmail, avatarUrl, avatarFallbackText, isLoading, error, user, refetch } =
     useUserInfo();
-  useSecondChance(!!error && !user, refetch);
+  useRetryOnReturn(!!error && !user, refetch);
   const { badgeText } = useEventUnreadCount();
   const developerMode = useAppStore((settings) => settings.developerMode);
   return (

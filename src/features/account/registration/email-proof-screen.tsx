@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { useStore } from 'zustand';
 import { serverConfigService } from '@/core/server/server-config-service';
 import { httpsToHttp } from '@/core/server/server-url';
-import { SettledView } from '@/ui/widgets/settled-view';
+import { DoublePressGuard } from '@/ui/widgets/double-press-guard';
 import { EmailStep } from '../steps/email-step';
 import { PasswordStep } from '../steps/password-step';
 import { passwordStrengthBottomOffset } from '../steps/password-strength-meter';
@@ -63,7 +63,7 @@ export function EmailProofScreen({
     />,
   ];
   return (
-    <SettledView step={String(currentStep)}>
+    <DoublePressGuard step={String(currentStep)}>
       <StepsScreen
         title={titles[currentStep] ?? ''}
         onBack={currentStep > 0 ? proof.prevStep : undefined}
@@ -73,6 +73,6 @@ export function EmailProofScreen({
       >
         {steps[currentStep]}
       </StepsScreen>
-    </SettledView>
+    </DoublePressGuard>
   );
 }

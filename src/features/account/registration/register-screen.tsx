@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTranslation } from '@/i18n/use-translation';
-import { takeData } from '../data/request-result';
+import { unwrapResult } from '../data/request-result';
 import { useAuthRegister } from '../data/use-auth-register';
 import { ServerInUse } from '../server/server-in-use';
 import { EmailProofScreen } from './email-proof-screen';
@@ -11,7 +11,7 @@ export function RegisterScreen() {
   const [agreePrivacy, setAgreePrivacy] = useState(false);
 
   const validateEmail = async (email: string): Promise<boolean> => {
-    const available = takeData(await checkEmail(email))?.available;
+    const available = unwrapResult(await checkEmail(email))?.available;
     if (typeof available !== 'boolean') throw new Error(t('error.unknownError'));
     return available;
   };

@@ -1,7 +1,7 @@
 import { useRouter } from 'expo-router';
 import { useEffect, useRef, useState } from 'react';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
-import { isServerTrouble, type RequestResult, takeData } from '../data/request-result';
+import { isServerOrNetworkError, type RequestResult, unwrapResult } from '../data/request-result';
 import { type NewCredentials, useAuthRegister } from '../data/use-auth-register';
 import { verifyCurrentPrivateServer } from '../server/private-servers';
 import { useHttpQuestion } from '../server/use-http-question';
@@ -41,11 +41,11 @@ export function useEmailProof({ requestCode, setPassword }: EmailProofOptions) {
     return !attempt.signal.aborted;
   };
 
-  const sendCode = async (address: string): Promise<void> => takeData(await requestCode(address));
+  const sendCode = async (address: string): Promise<void> => unwrapResult(await requestCode(address));
 
   const verifyCode = async (code: string): Promise<CodeAnswer> => {
     const result = await verifyEmail(email, code);
-    if (!result.success && isServerTrouble(result.error)) throw new Error(result.error.message);
+    if (!result.success && isServerOrNetworkError(result.error)) throw new Error(result.error.message);
     return { success: result.success, authToken: result.success ? result.data?.auth_token : undefined };
   };
 
@@ -56,7 +56,7 @@ export function useEmailProof({ requestCode, setPassword }: EmailProofOptions) {
 
   const submitPassword = async (password: string): Promise<boolean> => {
     const signal = beginSubmission();
-    takeData(await setPassword({ email, password, auth_token: authToken }));
+    unwrapResult(await setPassword({ email, password, auth_token: authToken }));
     const isSignedIn = !signal.aborted && (await login({ email, password }, signal));
     if (!isSignedIn && !signal.aborted) router.dismissTo('/(auth)/login');
     return isSignedIn;

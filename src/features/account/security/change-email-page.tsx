@@ -1,8 +1,8 @@
 import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
+import { DoublePressGuard } from '@/ui/widgets/double-press-guard';
 import { Header } from '@/ui/widgets/header';
 import { formErrorBottomOffset, KeyboardAwareScrollView } from '@/ui/widgets/keyboard-aware-scroll-view';
-import { SettledView } from '@/ui/widgets/settled-view';
 import { useFooterStyle } from '@/ui/widgets/use-footer-style';
 import { NewEmailStep } from '../steps/new-email-step';
 import { PasswordVerifyStep } from '../steps/password-verify-step';
@@ -42,7 +42,7 @@ export function ChangeEmailPage() {
     />,
   ];
   return (
-    <SettledView step={String(currentStep)}>
+    <DoublePressGuard step={String(currentStep)}>
       <Box className="flex-1 bg-base-bg">
         <Header title={t(titles[currentStep] ?? titles[0])} onBack={currentStep > 0 ? prevStep : undefined} />
         <KeyboardAwareScrollView
@@ -55,6 +55,6 @@ export function ChangeEmailPage() {
           </Box>
         </KeyboardAwareScrollView>
       </Box>
-    </SettledView>
+    </DoublePressGuard>
   );
 }

@@ -5,7 +5,7 @@ import { ContextMenu, type ContextMenuEntry } from '@/ui/dialogs/context-menu';
 import { HapticPressable } from '@/ui/feedback/haptic-pressable';
 import { FeatherIcon } from '@/ui/icons/feather-icon';
 import { MyIcon } from '@/ui/icons/my-icon';
-import { cutText } from '../cut-text';
+import { shortenText } from '../shorten-text';
 import { ServerRow, StatusBadge } from './server-row';
 import { getStatusLevelFromLatency } from './server-status';
 
@@ -19,7 +19,7 @@ interface PrivateServerItemProps {
   onDelete: () => void;
 }
 
-export const truncateUrl = (url: string): string => cutText(url, 24);
+export const truncateUrl = (url: string): string => shortenText(url, 24);
 
 export function PrivateServerItem({
   server,

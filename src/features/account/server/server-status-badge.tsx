@@ -7,7 +7,7 @@ import { FeatherIcon } from '@/ui/icons/feather-icon';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
-import { cutText } from '../cut-text';
+import { shortenText } from '../shorten-text';
 import { getStatusLevelFromLatency, statusDotStyle, statusNames } from './server-status';
 import { useServerConfig } from './use-server-config';
 
@@ -18,10 +18,12 @@ type Servers = Pick<ReturnType<typeof useServerConfig>, 'config' | 'savedPrivate
 function getServerLabel({ config, savedPrivateServers }: Servers, t: Translate): string {
   if (config.type === 'private') {
     const server = savedPrivateServers.find(({ id }) => id === config.privateNodeId);
-    return server ? cutText(server.name || server.url, LABEL_LENGTH) : t('app.serverConfig.onPremiseNode');
+    return server
+      ? shortenText(server.name || server.url, LABEL_LENGTH)
+      : t('app.serverConfig.onPremiseNode');
   }
   const node = OFFICIAL_SERVER_NODES.find(({ id }) => id === config.officialNodeId);
-  return node ? cutText(t(node.shortLabelKey), LABEL_LENGTH) : t('app.serverConfig.officialNode');
+  return node ? shortenText(t(node.shortLabelKey), LABEL_LENGTH) : t('app.serverConfig.officialNode');
 }
 
 export function ServerStatusBadge({ onPress }: { onPress: () => void }) {

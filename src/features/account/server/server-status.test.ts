@@ -1,4 +1,4 @@
-import { cutText } from '../cut-text';
+import { shortenText } from '../shorten-text';
 import { getStatusLevelFromLatency } from './server-status';
 
 it.each([
@@ -14,7 +14,7 @@ it.each([
 });
 
 it('shortens a name without splitting surrogate pairs', () => {
-  expect(cutText('Berlin', 6)).toBe('Berlin');
-  expect(cutText('𠮷𠮷𠮷𠮷𠮷𠮷', 6)).toBe('𠮷𠮷𠮷𠮷𠮷𠮷');
-  expect(cutText('𠮷田工厂服务器', 6)).toBe('𠮷田工厂服务...');
+  expect(shortenText('Berlin', 6)).toBe('Berlin');
+  expect(shortenText('𠮷𠮷𠮷𠮷𠮷𠮷', 6)).toBe('𠮷𠮷𠮷𠮷𠮷𠮷');
+  expect(shortenText('𠮷田工厂服务器', 6)).toBe('𠮷田工厂服务...');
 });

@@ -62,7 +62,7 @@ function usePasswordStep({ onSubmit, onComplete }: Omit<PasswordStepProps, 'subm
   const { isRunning, run } = useSingleRun();
 
   const submit = useStableCallback(() => {
-    void run(async (isShown) => {
+    void run(async (isMounted) => {
       if (!isValid) {
         haptic.error();
         return;
@@ -73,7 +73,7 @@ function usePasswordStep({ onSubmit, onComplete }: Omit<PasswordStepProps, 'subm
         haptic.success();
         onComplete();
       } catch (error) {
-        if (!isShown()) return;
+        if (!isMounted()) return;
         haptic.error();
         setErrorMessage(getFailureText(error));
       }

@@ -53,9 +53,9 @@ export function useEmailStep(props: EmailStepProps) {
       return;
     }
     clearTimeout(checkTimer.current);
-    void run(async (isShown) => {
+    void run(async (isMounted) => {
       // Stop when the user has edited the address or left the step in the meantime.
-      const isWanted = () => isShown() && getValues('email') === email;
+      const isWanted = () => isMounted() && getValues('email') === email;
       if (!(await trigger('email')) || !isWanted()) return;
       if ((await onBegin?.()) === false || !isWanted()) return;
       if (!(emailCheck.isFree || (await emailCheck.check(email))) || !isWanted()) return;

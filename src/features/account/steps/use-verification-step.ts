@@ -35,11 +35,11 @@ export function useVerificationStep({ codeLength = 6, onVerify, onNext, onResend
   const verify = useStableCallback(() => {
     if (!isComplete) return;
     const incorrect = t('error.verificationCodeIncorrect');
-    void verification.run(async (isShown) => {
+    void verification.run(async (isMounted) => {
       try {
         const { success, authToken } = await onVerify(code);
         if (!success || !authToken) throw new Error(incorrect);
-        if (isShown()) onNext(authToken);
+        if (isMounted()) onNext(authToken);
       } catch (failure) {
         // Don't show the error when the user has entered another code in the meantime.
         if (readCode() === code) setError(getFailureText(failure, incorrect));

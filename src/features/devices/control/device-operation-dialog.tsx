@@ -25,7 +25,7 @@ export function DeviceOperationDialog({
       body={card && t(card.message)}
       confirmAction={card?.confirmAction}
       isBusy={isOperating}
-      canCloseBusy
+      canCloseWhileBusy
       onConfirm={onConfirm}
       onClose={onCancel}
     />

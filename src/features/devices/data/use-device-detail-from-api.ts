@@ -7,7 +7,7 @@ import {
 } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import type { NormalizedHttpError } from '@/core/http/normalized-http-error';
-import { useGoneRecord } from '@/core/queries/gone-records';
+import { useIsRecordGone } from '@/core/queries/gone-records';
 import { useDevicesStore } from '@/core/stores/devices-store';
 import type { DeviceInfo } from '@/domain/device/device-info';
 import { isDisplayContentPending } from '@/domain/device/display-content';
@@ -59,7 +59,7 @@ export function useDeviceDetailFromAPI(
     meta: { ...options.meta, ...freshness.meta },
     select: ({ deviceInfo }) => deviceInfo,
   });
-  useGoneRecord(query.error);
+  useIsRecordGone(query.error);
 
   const { isSuccess, dataUpdatedAt } = query;
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query';
 import { Logger } from '@/core/log/logger';
-import { acceptGone } from '@/core/queries/gone-records';
+import { ignoreIfGone } from '@/core/queries/gone-records';
 import { sleep } from '@/core/timing/sleep';
 import { DEVICE_ENDPOINTS } from '@/domain/endpoints/device-endpoints';
 import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
@@ -8,7 +8,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { deviceQueryKeys, invalidateDeviceSnapshotQueries } from '@/shell/queries/device-query-keys';
 import { httpClient } from '@/shell/services/services';
 import { useToast } from '@/ui/feedback/use-toast';
-import { backToTab, PAGES_GONE_MS } from '@/ui/widgets/back-to-tab';
+import { backToTab, PAGE_UNMOUNT_MS } from '@/ui/widgets/back-to-tab';
 import { useSingleRun } from '@/ui/widgets/use-single-run';
 import { forgetDeletedDevices } from '../data/forget-deleted-devices';
 
@@ -20,12 +20,12 @@ export function useDeleteDevice(deviceId: string, onEnded: () => void) {
   const toast = useToast();
   const queryClient = useQueryClient();
   const { mutateAsync } = useMutation({
-    mutationFn: () => httpClient.delete(DEVICE_ENDPOINTS.detail(deviceId)).catch(acceptGone),
+    mutationFn: () => httpClient.delete(DEVICE_ENDPOINTS.detail(deviceId)).catch(ignoreIfGone),
   });
   const queryKey = deviceQueryKeys.detail(deviceId);
 
   async function tidyUp(): Promise<void> {
-    await sleep(PAGES_GONE_MS);
+    await sleep(PAGE_UNMOUNT_MS);
     queryClient.removeQueries({ queryKey });
     await invalidateDeviceSnapshotQueries(queryClient);
   }

@@ -34,7 +34,7 @@ export function DeviceListHeader({
   return (
     <Box className="gap-2 px-4 pb-4" style={{ paddingTop: topInset + 8 }}>
       <Box className="h-10 flex-row items-center gap-4">
-        <PageTitle largeLetters={13} className="flex-1 text-left">
+        <PageTitle maxLettersInLargeFont={13} className="flex-1 text-left">
           {title}
         </PageTitle>
         <FilterButton

@@ -7,8 +7,8 @@ import { EndOfList } from '@/ui/list/end-of-list';
 import { ListState } from '@/ui/list/list-state';
 import { RefreshControl } from '@/ui/list/refresh-control';
 import { RefreshIndicator } from '@/ui/list/refresh-indicator';
+import { useAnimatedRows } from '@/ui/list/use-animated-rows';
 import { useEndOfList } from '@/ui/list/use-end-of-list';
-import { useMovingRows } from '@/ui/list/use-moving-rows';
 import { SELECTION_BAR_HEIGHT } from '@/ui/selection/selection-bar';
 import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/tab-bar/tab-bar-layout';
 import { useScrollEvent } from '@/ui/tab-bar/use-scroll-event';
@@ -47,7 +47,7 @@ export const DeviceRows = memo(function DeviceRows({
 }: DeviceRowsProps) {
   const { bottom } = useSafeAreaInsets();
   const { animatedScrollHandler } = useScrollEvent();
-  const movingRows = useMovingRows(devices, getDeviceId);
+  const movingRows = useAnimatedRows(devices, getDeviceId);
   const onEndReached = useEndOfList(source);
   const { isRefreshing, refresh } = source;
   const hasRows = devices.length > 0;

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from '@/i18n/use-translation';
 import { useHaptic } from '@/ui/feedback/use-haptic';
 import { Modal } from '@/ui/modal/modal';
-import { useIsShown } from '@/ui/widgets/use-is-shown';
+import { useIsMounted } from '@/ui/widgets/use-is-mounted';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { ActionGrid } from './action-grid';
 import { type ControlActionKey, deviceControlActions } from './device-control-actions';
@@ -27,10 +27,10 @@ export function DeviceControlModal({
   const haptic = useHaptic();
   const [chosenKey, setChosenKey] = useState<ControlActionKey>();
   const action = deviceControlActions.find(({ key }) => key === chosenKey);
-  const isShown = useIsShown();
+  const isMounted = useIsMounted();
 
   const close = () => {
-    if (!isShown()) return;
+    if (!isMounted()) return;
     setChosenKey(undefined);
     setVisible(false);
   };

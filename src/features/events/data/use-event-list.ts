@@ -1,6 +1,6 @@
 import { useInfiniteQuery } from '@tanstack/react-query';
 import { useMemo } from 'react';
-import { keepFirstOfEach } from '@/core/helpers/keep-first-of-each';
+import { removeDuplicates } from '@/core/helpers/remove-duplicates';
 import { readPage } from '@/core/queries/read-page';
 import { EVENT_ENDPOINTS } from '@/domain/endpoints/event-endpoints';
 import { getHttpStatus } from '@/domain/errors/get-http-status';
@@ -75,7 +75,7 @@ export function useEventList({
   const query = useEventPages(filters);
   const { data, error, isFetching, hasNextPage, refetch, fetchNextPage } = query;
   const events = useMemo(
-    () => keepFirstOfEach(data?.pages.flatMap((page) => page.data ?? []) ?? [], getEventId),
+    () => removeDuplicates(data?.pages.flatMap((page) => page.data ?? []) ?? [], getEventId),
     [data],
   );
   const { isRefreshing, refresh } = useManualRefresh(refetch);

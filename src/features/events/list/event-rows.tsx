@@ -3,7 +3,7 @@ import type { ListRenderItem } from 'react-native';
 import type { EventResource } from '@/domain/events/event-resource';
 import { groupEventsByLocalDate } from '@/domain/events/event-times';
 import { useTranslation } from '@/i18n/use-translation';
-import { toSlices } from '@/ui/list/card-slice';
+import { toCardRows } from '@/ui/list/card-row';
 import { EndlessList } from '@/ui/list/endless-list';
 import { ListState } from '@/ui/list/list-state';
 import type { useEventList } from '../data/use-event-list';
@@ -14,21 +14,21 @@ import { useCurrentTime } from './use-current-time';
 interface EventRowsProps {
   list: ReturnType<typeof useEventList>;
   /** True while a search or filter is active. */
-  isNarrowed: boolean;
+  isFiltered: boolean;
   onPress: (event: EventResource) => void;
 }
 
 const buildRows = (events: readonly EventResource[]) =>
-  groupEventsByLocalDate(events).flatMap((day) => toSlices(day.events));
+  groupEventsByLocalDate(events).flatMap((day) => toCardRows(day.events));
 
 /** Shows the events in one card per day. */
-export function EventRows({ list, isNarrowed, onPress }: EventRowsProps) {
+export function EventRows({ list, isFiltered, onPress }: EventRowsProps) {
   const { t } = useTranslation();
   const now = useCurrentTime();
   const rows = useMemo(() => buildRows(list.events), [list.events]);
   // Memoized so that the rows don't render again for every letter typed into the search field.
   const renderItem = useCallback<ListRenderItem<(typeof rows)[number]>>(
-    ({ item: { row, ...place } }) => <EventRow event={row} {...place} now={now} onPress={onPress} />,
+    ({ item: { row, ...position } }) => <EventRow event={row} {...position} now={now} onPress={onPress} />,
     [now, onPress],
   );
   const failureText = t('event.list.loadMoreFailed');
@@ -47,8 +47,8 @@ export function EventRows({ list, isNarrowed, onPress }: EventRowsProps) {
           onRetry={list.retryLoadMore}
         >
           <EventPageState
-            icon={isNarrowed ? 'search' : 'info-f'}
-            message={t(isNarrowed ? 'event.list.filteredEmpty' : 'event.list.empty')}
+            icon={isFiltered ? 'search' : 'info-f'}
+            message={t(isFiltered ? 'event.list.filteredEmpty' : 'event.list.empty')}
           />
         </ListState>
       }

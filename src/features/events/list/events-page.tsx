@@ -25,7 +25,7 @@ export const EventsPage = withErrorBoundary(function EventsPage() {
     <Box className="flex-1 bg-base-bg">
       <Header
         title={t('app.profile.events')}
-        largeLetters={9}
+        maxLettersInLargeFont={9}
         right={
           <Box className="flex-row gap-2">
             <FilterButton
@@ -69,10 +69,10 @@ export const EventsPage = withErrorBoundary(function EventsPage() {
 
 type EventsPageBodyProps = Pick<
   ReturnType<typeof useEventsPage>,
-  'list' | 'filters' | 'isNarrowed' | 'checkEvent'
+  'list' | 'filters' | 'isFiltered' | 'checkEvent'
 >;
 
-function EventsPageBody({ list, filters, isNarrowed, checkEvent }: EventsPageBodyProps) {
+function EventsPageBody({ list, filters, isFiltered, checkEvent }: EventsPageBodyProps) {
   const { t } = useTranslation();
   const router = useRouter();
   const open = useStableCallback((event: EventResource) => {
@@ -92,5 +92,5 @@ function EventsPageBody({ list, filters, isNarrowed, checkEvent }: EventsPageBod
   }
   // A new key remounts the list, so that it starts at the top after a change of the search or filters.
   const search = JSON.stringify([list.appliedSearchKey, filters]);
-  return <EventRows key={search} list={list} isNarrowed={isNarrowed} onPress={open} />;
+  return <EventRows key={search} list={list} isFiltered={isFiltered} onPress={open} />;
 }

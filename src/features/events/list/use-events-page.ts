@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { getUnreadEventIds } from '@/domain/events/event-check';
-import { useSecondChance } from '@/shell/queries/use-second-chance';
+import { useRetryOnReturn } from '@/shell/queries/use-retry-on-return';
 import {
   areSameEventFilters,
   EVENT_LIST_EMPTY_FILTERS,
@@ -16,7 +16,7 @@ export function useEventsPage() {
   const [filters, setFilters] = useState(EVENT_LIST_EMPTY_FILTERS);
   const { searchFields, options, isError: lacksOptions, refetch: refetchOptions } = useEventSearchFields();
   const list = useEventList({ searchKey, appliedFilters: filters, searchFields });
-  useSecondChance(list.isInitialError, list.retryInitial);
+  useRetryOnReturn(list.isInitialError, list.retryInitial);
   const { checkEvent, batchCheckEvents, isBatchChecking } = useEventActions();
 
   function applyFilters(next: MobileEventFilters) {
@@ -30,7 +30,7 @@ export function useEventsPage() {
     filters,
     applyFilters,
     isFilterActive: hasActiveEventListQuery('', filters),
-    isNarrowed: hasActiveEventListQuery(list.appliedSearchKey, filters),
+    isFiltered: hasActiveEventListQuery(list.appliedSearchKey, filters),
     options,
     reloadMissingOptions: () => void (lacksOptions && refetchOptions()),
     list,

@@ -10,17 +10,17 @@ export interface OtaRetryResource {
 }
 
 interface RetryOutcome {
-  /** Of the requests that were answered. */
+  /** Combined result of all successful requests. */
   result: OtaUpgradeResponse;
   confirmedDeviceIds: string[];
-  /** The server may have taken them. */
+  /** Devices of the failed request, if the server may have carried it out. */
   uncertainDeviceIds: string[];
   requestRejectedDeviceIds: string[];
   unattemptedDeviceIds: string[];
   requestError: unknown;
 }
 
-/** One of the requests of a retry has failed, and none was sent after it. */
+/** Thrown when the request for one batch has failed. The remaining batches are not sent. */
 export class OtaUpgradeRetryBatchError extends Error implements RetryOutcome {
   override readonly name = 'OtaUpgradeRetryBatchError';
   readonly result!: OtaUpgradeResponse;
@@ -38,7 +38,7 @@ export class OtaUpgradeRetryBatchError extends Error implements RetryOutcome {
 
 const DEVICE_PATH = /^devices(?:\.(\d+)|\[(\d+)\])(\..*)?$/s;
 
-/** Makes an error about one request's list of devices point into the whole list. */
+/** Adds `offset` to the device index in `field_path`, which the server counts within one batch. */
 export function rebaseOtaUpgradeError(error: OtaUpgradeError, offset: number): OtaUpgradeError {
   const match = DEVICE_PATH.exec(error.field_path ?? '');
   if (!match) return error;
@@ -56,7 +56,7 @@ const addUp = (sum: OtaUpgradeResponse, next: OtaUpgradeResponse, offset: number
   },
 });
 
-/** Sends any number of devices, as many at a time as the server takes, each request after the answer to the last. */
+/** Sends the devices in batches of `OTA_UPGRADE_REQUEST_LIMIT`, one request after the other. */
 export async function submitOtaUpgradeRetryBatches(
   resources: readonly OtaRetryResource[],
   send: (devices: { device_id: string }[]) => Promise<unknown>,

@@ -29,7 +29,7 @@ export function useOtaList<Row>({
 
   return {
     rows: allData,
-    isWhole: query.isWhole,
+    isComplete: query.isComplete,
     rowCount: allData.length,
     hasMore: query.hasNextPage,
     isInitialLoading: query.isLoading,

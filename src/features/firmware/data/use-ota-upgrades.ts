@@ -1,5 +1,5 @@
 import { useContext, useEffect, useRef, useState } from 'react';
-import { keepFirstOfEach } from '@/core/helpers/keep-first-of-each';
+import { removeDuplicates } from '@/core/helpers/remove-duplicates';
 import { OTA_ENDPOINTS } from '@/domain/endpoints/ota-endpoints';
 import type { OtaUpgradeResource } from '@/domain/ota/ota-upgrade-resource';
 import { hasActiveOtaUpgrade } from '@/domain/ota/ota-upgrade-selection';
@@ -32,7 +32,7 @@ interface KnownRows {
 export function useOtaUpgrades({ isFocused }: { isFocused: boolean }) {
   const { isAppActive } = useContext(QueryLifecycleContext);
   const [known, setKnown] = useState<KnownRows>({ loaded: [], rows: [] });
-  const { rows, isWhole, error, loadNextPage, ...list } = useOtaList<OtaUpgradeResource>({
+  const { rows, isComplete, error, loadNextPage, ...list } = useOtaList<OtaUpgradeResource>({
     url: OTA_ENDPOINTS.upgrades,
     queryKey: OTA_UPGRADES_QUERY_KEY,
     pageSize: OTA_UPGRADES_PAGE_SIZE,
@@ -42,7 +42,10 @@ export function useOtaUpgrades({ isFocused }: { isFocused: boolean }) {
     },
   });
   if (rows !== known.loaded) {
-    setKnown({ loaded: rows, rows: isWhole ? rows : keepFirstOfEach([...rows, ...known.rows], getDeviceId) });
+    setKnown({
+      loaded: rows,
+      rows: isComplete ? rows : removeDuplicates([...rows, ...known.rows], getDeviceId),
+    });
   }
 
   const isWatched = isFocused && isAppActive;

@@ -55,14 +55,14 @@ const sourceOf = (choice: FirmwareChoice): StatePatch =>
 export class DeviceUpgradeController {
   readonly store = createStore<DeviceUpgradeState>(() => INITIAL_UPGRADE_STATE);
   /** Set during the whole run. `status` alone would allow a second run while the first one is starting or ending. */
-  private presentRun?: AbortController;
+  private currentRun?: AbortController;
   private readonly delivered = new Map<string, string>();
   private resets = 0;
 
   constructor(public surroundings: UpgradeSurroundings) {}
 
   readonly checkUpdate = async (): Promise<void> => {
-    if (this.presentRun || isBusyStatus(this.state.status)) {
+    if (this.currentRun || isBusyStatus(this.state.status)) {
       logger.debug('skip check update because status is busy');
       return;
     }
@@ -104,17 +104,17 @@ export class DeviceUpgradeController {
 
   /** Rejects when there is no valid firmware to start with. Later errors are written to the state. */
   readonly startUpgrade = async ({ source = 'remote', file }: StartOptions = {}): Promise<void> => {
-    if (this.presentRun || isBusyStatus(this.state.status)) {
+    if (this.currentRun || isBusyStatus(this.state.status)) {
       logger.debug('skip start upgrade because another one is under way');
       return;
     }
     const choice = this.choose(source, file);
     const run = new AbortController();
-    this.presentRun = run;
+    this.currentRun = run;
     try {
       await this.run(choice, run.signal);
     } finally {
-      this.presentRun = undefined;
+      this.currentRun = undefined;
     }
   };
 
@@ -125,9 +125,9 @@ export class DeviceUpgradeController {
   };
 
   readonly cancel = (): void => {
-    if (this.presentRun) logger.info('cancel upgrade requested');
+    if (this.currentRun) logger.info('cancel upgrade requested');
     else logger.debug('skip cancel upgrade because no running controller');
-    this.presentRun?.abort();
+    this.currentRun?.abort();
   };
 
   readonly reset = (): void => {

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useTranslation } from '@/i18n/use-translation';
 import { Footer } from '@/ui/widgets/footer';
 import { MainButton } from '@/ui/widgets/main-button';
-import { SideButton } from '@/ui/widgets/side-button';
+import { SecondaryButton } from '@/ui/widgets/secondary-button';
 import { LocalStartDialog } from './local-start-dialog';
 import type { DeviceUpgradePageControls } from './use-device-upgrade-page';
 
@@ -16,7 +16,7 @@ export function UpgradeInfoFooter({ page }: { page: DeviceUpgradePageControls })
   if (isDeveloper && page.localFirmwareFile) {
     return (
       <Footer>
-        <SideButton
+        <SecondaryButton
           label={t('device.upgrade.actions.reselectLocalFirmware')}
           isDisabled={isLocalDisabled}
           onPress={page.pickFile}
@@ -36,7 +36,7 @@ export function UpgradeInfoFooter({ page }: { page: DeviceUpgradePageControls })
   return (
     <Footer>
       {isDeveloper && (
-        <SideButton
+        <SecondaryButton
           label={t('device.upgrade.actions.selectLocalFirmware')}
           isDisabled={isLocalDisabled}
           onPress={page.pickFile}

@@ -2,7 +2,7 @@ import { formatVersionLabel } from '@/domain/format/format-version-label';
 import { useTranslation } from '@/i18n/use-translation';
 import { Footer } from '@/ui/widgets/footer';
 import { MainButton } from '@/ui/widgets/main-button';
-import { SideButton } from '@/ui/widgets/side-button';
+import { SecondaryButton } from '@/ui/widgets/secondary-button';
 import { UpgradeResult } from './upgrade-result';
 import type { DeviceUpgradePageControls } from './use-device-upgrade-page';
 
@@ -38,7 +38,7 @@ export function UpgradeResultView({ page, deviceVersion }: UpgradeResultViewProp
         message={page.error || t('device.upgrade.messages.upgradeFailed')}
       />
       <Footer>
-        <SideButton label={t('common.buttons.cancel')} onPress={page.goBack} />
+        <SecondaryButton label={t('common.buttons.cancel')} onPress={page.goBack} />
         <NextStepButton page={page} />
       </Footer>
     </>

@@ -3,10 +3,10 @@ import { useMemo } from 'react';
 import type { OtaTask } from '@/domain/ota/ota-task';
 import { useTranslation } from '@/i18n/use-translation';
 import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
-import { useSecondChance } from '@/shell/queries/use-second-chance';
+import { useRetryOnReturn } from '@/shell/queries/use-retry-on-return';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
-import { CardSlice, toSlices } from '@/ui/list/card-slice';
+import { CardRow, toCardRows } from '@/ui/list/card-row';
 import { EndlessList } from '@/ui/list/endless-list';
 import { ListEmpty } from '@/ui/list/list-empty';
 import { Header } from '@/ui/widgets/header';
@@ -18,7 +18,7 @@ import { OtaTaskRow } from './ota-task-row';
 
 const buildRows = (tasks: readonly OtaTask[]) =>
   groupOtaTasksByLocalDate(tasks).flatMap((day) =>
-    toSlices(day.tasks).map((slice) => ({ ...slice, title: day.title })),
+    toCardRows(day.tasks).map((row) => ({ ...row, title: day.title })),
   );
 
 /** Lists finished tasks only. */
@@ -26,7 +26,7 @@ export const OtaTasksPage = withErrorBoundary(function OtaTasksPage() {
   const { t } = useTranslation();
   const router = useRouter();
   const list = useOtaTasks();
-  useSecondChance(list.isInitialError, list.retryInitial);
+  useRetryOnReturn(list.isInitialError, list.retryInitial);
   const rows = useMemo(() => buildRows(list.tasks), [list.tasks]);
   const open = useStableCallback((task: OtaTask) =>
     router.navigate({
@@ -42,10 +42,10 @@ export const OtaTasksPage = withErrorBoundary(function OtaTasksPage() {
         rows={rows}
         getRowKey={({ row }) => String(row.task_id)}
         endTexts={{ failureText: '', retryText: t('ota.mobile.loadMoreError') }}
-        renderItem={({ item: { row, title, ...place } }) => (
-          <CardSlice {...place} title={title === 'today' ? t('ota.mobile.tasks.today') : title}>
+        renderItem={({ item: { row, title, ...position } }) => (
+          <CardRow {...position} title={title === 'today' ? t('ota.mobile.tasks.today') : title}>
             <OtaTaskRow task={row} isToday={title === 'today'} onPress={open} />
-          </CardSlice>
+          </CardRow>
         )}
         ListEmptyComponent={
           <OtaListState list={list} errorText={t('ota.tasks.loadError.title')}>

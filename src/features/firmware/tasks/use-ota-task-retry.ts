@@ -80,13 +80,13 @@ export function useOtaTaskRetry({
 
   const retry: RetrySubtasks = useStableCallback((subtasks, trigger) => {
     if (!subtasks.length) return;
-    void run(async (isShown) => {
+    void run(async (isMounted) => {
       setRunning({ deviceIds: subtasks.map(({ device_id }) => device_id), trigger });
       setSubmitted(subtasks);
       setReport(NO_REPORT);
       try {
         const outcome = await attempt(subtasks);
-        if (!isShown()) return;
+        if (!isMounted()) return;
         if (outcome === 'accepted') router.dismissTo('/ota');
         else setReport(outcome);
       } catch (error) {

@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { getOtaResourceSelectionKey } from '@/domain/ota/ota-upgrade-selection';
 import { useTranslation } from '@/i18n/use-translation';
 import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
-import { useSecondChance } from '@/shell/queries/use-second-chance';
+import { useRetryOnReturn } from '@/shell/queries/use-retry-on-return';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { EndlessList } from '@/ui/list/endless-list';
@@ -23,7 +23,7 @@ export const OtaUpgradePage = withErrorBoundary(function OtaUpgradePage() {
   const router = useRouter();
   const page = useOtaUpgradePage();
   const { list, selection, isSubmitting } = page;
-  useSecondChance(list.isInitialError, list.retryInitial);
+  useRetryOnReturn(list.isInitialError, list.retryInitial);
   const { selectionMode, selectedKeySet, selectedCount } = selection;
   return (
     <Box className="flex-1 bg-base-bg">

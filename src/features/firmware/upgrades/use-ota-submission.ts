@@ -13,13 +13,12 @@ import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { readOtaUpgradeReply } from '../data/read-ota-upgrade-reply';
 
 interface OtaSubmissionOptions {
-  /** Hears what the server made of a request. */
   onReply: (response: OtaUpgradeResponse, sent: readonly OtaUpgradeResource[]) => void;
-  /** Called when there may be new upgrades under way. */
+  /** Called when the server may have started upgrades, even if the request has failed. */
   reload: () => void;
 }
 
-/** Asks the server for upgrades, one request at a time. */
+/** Requests firmware upgrades. Ignores calls of `submit` while a request is running. */
 export function useOtaSubmission({ onReply, reload }: OtaSubmissionOptions) {
   const { handleError } = useHttpErrorHandler();
   const queryClient = useQueryClient();
@@ -34,7 +33,7 @@ export function useOtaSubmission({ onReply, reload }: OtaSubmissionOptions) {
         buildOtaUpgradeRequest(resources),
       );
       const reply = readOtaUpgradeReply(data, resources.length);
-      // A device takes no new content while it is upgraded, and its page says so.
+      // Devices can't receive content during an upgrade, and their pages have to show that.
       void invalidateDeviceSnapshotQueries(queryClient, { deviceIds: reply.accepted });
       onReply(reply, resources);
     } catch (error) {

@@ -1,5 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { acceptGone } from '@/core/queries/gone-records';
+import { ignoreIfGone } from '@/core/queries/gone-records';
 import type { BatchOperationReply } from '@/domain/batch/batch-operation-result';
 import { GATEWAY_ENDPOINTS } from '@/domain/endpoints/gateway-endpoints';
 import type { GatewayResource } from '@/domain/gateways/gateway-resource';
@@ -14,7 +14,7 @@ export async function updateGatewayDetail(gatewayId: string, change: GatewayChan
 }
 
 export async function deleteGateway(gatewayId: string): Promise<void> {
-  await httpClient.delete(GATEWAY_ENDPOINTS.delete(gatewayId)).catch(acceptGone);
+  await httpClient.delete(GATEWAY_ENDPOINTS.delete(gatewayId)).catch(ignoreIfGone);
 }
 
 export async function bindDevices(

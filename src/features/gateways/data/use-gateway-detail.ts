@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import type { NormalizedHttpError } from '@/core/http/normalized-http-error';
-import { useGoneRecord } from '@/core/queries/gone-records';
+import { useIsRecordGone } from '@/core/queries/gone-records';
 import { GATEWAY_ENDPOINTS } from '@/domain/endpoints/gateway-endpoints';
 import type { GatewayResource } from '@/domain/gateways/gateway-resource';
 import { httpClient } from '@/shell/services/services';
@@ -18,5 +18,5 @@ export function useGatewayDetail(gatewayId?: string) {
     queryFn: ({ signal }) => fetchGatewayDetail(gatewayId, signal),
     enabled: Boolean(gatewayId),
   });
-  return useGoneRecord(query.error) ? { ...query, data: undefined } : query;
+  return useIsRecordGone(query.error) ? { ...query, data: undefined } : query;
 }

@@ -1,6 +1,6 @@
 import { type QueryKey, useMutation, useQueryClient } from '@tanstack/react-query';
 import { changeCachedRows } from '@/core/queries/change-cached-rows';
-import { acceptGone } from '@/core/queries/gone-records';
+import { ignoreIfGone } from '@/core/queries/gone-records';
 import type { BatchOperationReply } from '@/domain/batch/batch-operation-result';
 import type { DeviceResource } from '@/domain/device/device-resource';
 import { GATEWAY_ENDPOINTS } from '@/domain/endpoints/gateway-endpoints';
@@ -43,7 +43,7 @@ export function useGatewayDeviceActions(gatewayId?: string) {
   const unbinding = useMutation({
     mutationFn: async (deviceId: string) => {
       const path = GATEWAY_ENDPOINTS.unbindDevice(requireId(gatewayId), deviceId);
-      return (await httpClient.delete<unknown>(path).catch(acceptGone))?.data;
+      return (await httpClient.delete<unknown>(path).catch(ignoreIfGone))?.data;
     },
     onSuccess: async (_reply, deviceId) => {
       removeFromList(gatewayQueryKeys.devices(gatewayId), [deviceId]);

@@ -21,7 +21,7 @@ export function GatewayDevicesHeader(props: GatewayDevicesHeaderProps) {
   return (
     <Header
       title={t('gateway.detail.devicesTitle')}
-      largeLetters={6}
+      maxLettersInLargeFont={6}
       left={
         <Box className="flex-row gap-2">
           <BackButton onBack={goBack} />

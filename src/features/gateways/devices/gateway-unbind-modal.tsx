@@ -4,16 +4,16 @@ import type { useGatewayUnbinding } from './use-gateway-unbinding';
 
 export function GatewayUnbindModal({ unbinding }: { unbinding: ReturnType<typeof useGatewayUnbinding> }) {
   const { t } = useTranslation();
-  const { waitingCount, isUnbinding, cancel, confirm } = unbinding;
-  const isOne = waitingCount <= 1;
+  const { pendingCount, isUnbinding, cancel, confirm } = unbinding;
+  const isOne = pendingCount <= 1;
   return (
     <Modal
-      visible={waitingCount > 0}
+      visible={pendingCount > 0}
       setVisible={cancel}
       canClose={!isUnbinding}
       placement="bottom"
       title={t(isOne ? 'gateway.detail.unbindDeviceTitle' : 'gateway.detail.unbindDevicesTitle', {
-        count: waitingCount,
+        count: pendingCount,
       })}
       body={t(isOne ? 'gateway.detail.unbindDeviceDescription' : 'gateway.detail.unbindDevicesDescription')}
       buttons={[

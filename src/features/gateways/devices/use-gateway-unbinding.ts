@@ -26,7 +26,7 @@ export function useGatewayUnbinding(gatewayId: string, selection: Selection) {
   const { t } = useTranslation();
   const toast = useToast();
   const { unbindDevice, batchUnbindDevices } = useGatewayDeviceActions(gatewayId);
-  const [waitingIds, setWaitingIds] = useState<string[]>([]);
+  const [pendingIds, setPendingIds] = useState<string[]>([]);
   const { isRunning, run } = useSingleRun();
 
   /** Resolves with the ids of the devices that couldn't be unbound. */
@@ -47,10 +47,10 @@ export function useGatewayUnbinding(gatewayId: string, selection: Selection) {
 
   const confirm = async () => {
     try {
-      const failedIds = await unbind(waitingIds);
+      const failedIds = await unbind(pendingIds);
       if (failedIds.length === 0) selection.exitSelection();
-      else selection.removeSelectedKeys(waitingIds.filter((id) => !failedIds.includes(id)));
-      setWaitingIds([]);
+      else selection.removeSelectedKeys(pendingIds.filter((id) => !failedIds.includes(id)));
+      setPendingIds([]);
     } catch (error) {
       // A failed request rejects with a plain object. The global error handler has already shown its message.
       toast.error((error instanceof Error && error.message) || t('common.messages.failed'));
@@ -58,10 +58,10 @@ export function useGatewayUnbinding(gatewayId: string, selection: Selection) {
   };
 
   return {
-    waitingCount: waitingIds.length,
+    pendingCount: pendingIds.length,
     isUnbinding: isRunning,
-    ask: () => setWaitingIds(selection.selectedKeys.map(String)),
-    cancel: () => setWaitingIds([]),
+    ask: () => setPendingIds(selection.selectedKeys.map(String)),
+    cancel: () => setPendingIds([]),
     confirm: () => run(confirm),
   };
 }

@@ -7,7 +7,7 @@ import type { GatewayResource } from '@/domain/gateways/gateway-resource';
 import { useTranslation } from '@/i18n/use-translation';
 import { deviceQueryKeys } from '@/shell/queries/device-query-keys';
 import { useToast } from '@/ui/feedback/use-toast';
-import { backToTab, PAGES_GONE_MS } from '@/ui/widgets/back-to-tab';
+import { backToTab, PAGE_UNMOUNT_MS } from '@/ui/widgets/back-to-tab';
 import { useSingleRun } from '@/ui/widgets/use-single-run';
 import { gatewayQueryKeys } from '../data/gateway-query-keys';
 import { deleteGateway } from '../data/gateway-requests';
@@ -50,7 +50,7 @@ export function useDeleteGateway(gatewayId: string, onDeleted: () => void) {
     toast.success(t('gateway.detail.deleteSuccess'));
     onDeleted();
     showList();
-    await sleep(PAGES_GONE_MS);
+    await sleep(PAGE_UNMOUNT_MS);
     queryClient.removeQueries({ queryKey: gatewayQueryKeys.detail(gatewayId) });
   };
   return { deleteGateway: () => run(work), isDeleting: isRunning };

@@ -3,7 +3,7 @@ import { type GatewayResource, getGatewayId } from '@/domain/gateways/gateway-re
 import { DevicePageFallback } from '@/features/devices/shared/device-page-fallback';
 import { useTranslation } from '@/i18n/use-translation';
 import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
-import { useSecondChance } from '@/shell/queries/use-second-chance';
+import { useRetryOnReturn } from '@/shell/queries/use-retry-on-return';
 import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { EndlessList } from '@/ui/list/endless-list';
@@ -19,7 +19,7 @@ export const GatewayPage = withErrorBoundary(function GatewayPage() {
   const { t } = useTranslation();
   const router = useRouter();
   const list = useGatewayList();
-  useSecondChance(list.hasLoadError, list.retryLoad);
+  useRetryOnReturn(list.hasLoadError, list.retryLoad);
   const open = useStableCallback(({ gateway_id: gatewayId }: GatewayResource) =>
     router.navigate({ pathname: '/gateways/[gatewayId]', params: { gatewayId } }),
   );

@@ -8,7 +8,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { useTargetConnection } from '@/nearby/use-target-connection';
 import { useToast } from '@/ui/feedback/use-toast';
 import { useGoBack } from '@/ui/widgets/use-go-back';
-import type { IsShown } from '@/ui/widgets/use-is-shown';
+import type { IsMounted } from '@/ui/widgets/use-is-mounted';
 import { useSingleRun } from '@/ui/widgets/use-single-run';
 import {
   buildInitialGatewayNetworkConfig,
@@ -66,7 +66,7 @@ export function useGatewayNetworkConfig(gatewayId: string, sn: string) {
   });
 
   const { isRunning: isReconnecting, run } = useSingleRun();
-  const retry = async (isShown: IsShown) => {
+  const retry = async (isMounted: IsMounted) => {
     try {
       // Resolves immediately when the gateway is still connected.
       await connection.reconnect();
@@ -74,7 +74,7 @@ export function useGatewayNetworkConfig(gatewayId: string, sn: string) {
       toast.error(normalizeUnknownError(error, t('error.connectionFailed')).message);
       return;
     }
-    if (isShown()) reconfiguration.retry();
+    if (isMounted()) reconfiguration.retry();
   };
 
   return {

@@ -1,6 +1,6 @@
 import { Fragment } from 'react';
+import { DoublePressGuard } from '@/ui/widgets/double-press-guard';
 import { FullScreenOverlay } from '@/ui/widgets/full-screen-overlay';
-import { SettledView } from '@/ui/widgets/settled-view';
 import { ADD_DEVICE_STEP_VIEWS } from './add-device-step-views';
 import { useAddDevicePage } from './use-add-device-page';
 
@@ -9,9 +9,9 @@ export function AddDevicePage() {
   const { currentStep } = page.flow.sharedState;
   return (
     <FullScreenOverlay onClose={page.exit}>
-      <SettledView step={currentStep}>
+      <DoublePressGuard step={currentStep}>
         <Fragment key={currentStep}>{ADD_DEVICE_STEP_VIEWS[currentStep]?.(page)}</Fragment>
-      </SettledView>
+      </DoublePressGuard>
     </FullScreenOverlay>
   );
 }

@@ -64,17 +64,17 @@ export function useProfileSave({ targetType, platformId, initial, complete, onFi
   };
 
   const save = (profile: ItemProfile) =>
-    run(async (isShown) => {
+    run(async (isMounted) => {
       try {
         await update(profile);
         await renewScreens();
-        if (!isShown()) return;
+        if (!isMounted()) return;
         toast.success(t('common.messages.success'));
         await complete();
-        if (isShown()) onFinish({ targetType, platformId });
+        if (isMounted()) onFinish({ targetType, platformId });
       } catch (error) {
         logger.error('failed to save the profile', error);
-        if (isShown()) toast.error(error instanceof Error ? error.message : t('error.updateFailed'));
+        if (isMounted()) toast.error(error instanceof Error ? error.message : t('error.updateFailed'));
       }
     });
   return { isSaving: isRunning, save };

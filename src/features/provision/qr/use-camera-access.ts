@@ -27,11 +27,11 @@ export function useCameraAccess(onRefused: () => void) {
     onRefused();
   });
   const allow = useStableCallback(() =>
-    run(async (isShown) => {
+    run(async (isMounted) => {
       // `request` would not ask the user any more. The permission can only be changed in the phone's settings.
       if (permission?.canAskAgain === false) return Linking.openSettings();
       const answer = await request();
-      if (!answer.granted && isShown()) refuse();
+      if (!answer.granted && isMounted()) refuse();
     }),
   );
 

@@ -61,7 +61,7 @@ export function useQrScanner({ isCameraActive, onQrResolved }: QrScannerOptions)
 
   const { run } = useSingleRun();
   const chooseFromAlbum = () =>
-    run(async (isShown) => {
+    run(async (isMounted) => {
       if (isResolved) return;
       if (!canReadPictures()) {
         toast.error(t('device.add.scan.galleryUnsupported'));
@@ -70,7 +70,7 @@ export function useQrScanner({ isCameraActive, onQrResolved }: QrScannerOptions)
       try {
         const picture = await pickPicture('album');
         const codes = picture && (await findQrCodesInPicture(picture.uri));
-        if (!codes || !isShown()) return;
+        if (!codes || !isMounted()) return;
         if (codes.length === 0) {
           toast.error(t('device.add.scan.galleryNoQr'));
           return;
@@ -80,7 +80,7 @@ export function useQrScanner({ isCameraActive, onQrResolved }: QrScannerOptions)
       } catch (error) {
         logger.warn('[gallery] pick or decode failed', error);
         // Without a message, the button would seem to do nothing.
-        if (isShown()) toast.error(t('device.add.scan.galleryNoQr'));
+        if (isMounted()) toast.error(t('device.add.scan.galleryNoQr'));
       }
     });
 

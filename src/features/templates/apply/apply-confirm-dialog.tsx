@@ -3,7 +3,7 @@ import { useTranslation } from '@/i18n/use-translation';
 import { ConfirmDialog } from '@/ui/dialogs/confirm-dialog';
 
 interface ApplyConfirmDialogProps {
-  /** Without any the dialog is closed. */
+  /** Empty while the dialog is closed. */
   devices: readonly DeviceResource[];
   onConfirm: () => void;
   onClose: () => void;

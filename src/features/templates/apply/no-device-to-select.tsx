@@ -3,7 +3,6 @@ import { FeatherIcon } from '@/ui/icons/feather-icon';
 import { DeviceEmptyImage } from '@/ui/list/device-empty-image';
 import { ListEmpty } from '@/ui/list/list-empty';
 
-/** There is no device to pick, or none that a search has found. */
 export function NoDeviceToSelect({ isSearchEmpty }: { isSearchEmpty: boolean }) {
   const { t } = useTranslation();
   return isSearchEmpty ? (

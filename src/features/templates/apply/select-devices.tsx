@@ -20,7 +20,7 @@ import { ApplyConfirmDialog } from './apply-confirm-dialog';
 import { NoDeviceToSelect } from './no-device-to-select';
 import { useTemplateApplication } from './use-template-application';
 
-/** Where the user picks the devices that are to show a template. */
+/** Page for selecting the devices to which a template is applied. */
 export const SelectDevices = withErrorBoundary(function SelectDevices() {
   const { t } = useTranslation();
   const { templateId = '' } = useLocalSearchParams<{ templateId: string }>();

@@ -4,7 +4,7 @@ export interface BatchDeleteTemplatesResult extends BatchOperationResult {
   message: string;
 }
 
-/** Every part may be missing: a short "yes" means that all are gone. */
+/** Any property may be missing. A reply without details means that all templates have been deleted. */
 export type BatchDeleteTemplatesReply = Partial<{
   [Name in keyof BatchDeleteTemplatesResult]: BatchDeleteTemplatesResult[Name] | null;
 }>;
@@ -15,7 +15,7 @@ function resolveDeletedIds(ids: readonly string[], reply: BatchDeleteTemplatesRe
   if (success) return success;
   if (results ? results.failed === 0 : errors.length === 0) return ids;
 
-  // The rest is gone only if the errors name every template that isn't.
+  // If the errors don't name every template that failed, any of the templates may still exist.
   const failedIds = new Set(errors.map(({ value }) => value).filter((id) => id && ids.includes(id)));
   const failedCount = results?.failed ?? errors.length;
   const namesAll = failedIds.size === errors.length && failedIds.size === failedCount;

@@ -1,5 +1,5 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query';
-import { acceptGone } from '@/core/queries/gone-records';
+import { ignoreIfGone } from '@/core/queries/gone-records';
 import { pathSegment } from '@/domain/endpoints/path-segment';
 import { httpClient } from '@/shell/services/services';
 import {
@@ -11,7 +11,6 @@ import {
 
 const templateUrl = (templateId: string) => `${TEMPLATES_URL}/${pathSegment(templateId)}`;
 
-/** Sends a template to devices, at once. */
 export async function applyTemplate(templateId: string, deviceIds: readonly string[]): Promise<void> {
   await httpClient.put(`${templateUrl(templateId)}/apply`, { device_ids: deviceIds });
 }
@@ -28,7 +27,7 @@ export function useRenameTemplate(templateId: string) {
   });
 }
 
-/** Gives the id of the copy, when the server tells it. */
+/** The mutation resolves with the id of the copy, or with undefined if the server doesn't return it. */
 export function useDuplicateTemplate(templateId: string) {
   const queryClient = useQueryClient();
   return useMutation({
@@ -43,6 +42,6 @@ export function useDuplicateTemplate(templateId: string) {
   });
 }
 
-/** The lists are the caller's to renew, once its page of the deleted template has gone. */
+/** Doesn't refetch the lists. The caller does that after the page of the deleted template has unmounted. */
 export const useDeleteTemplate = (templateId: string) =>
-  useMutation({ mutationFn: () => httpClient.delete(templateUrl(templateId)).catch(acceptGone) });
+  useMutation({ mutationFn: () => httpClient.delete(templateUrl(templateId)).catch(ignoreIfGone) });

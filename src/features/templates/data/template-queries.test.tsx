@@ -30,7 +30,7 @@ async function openList() {
   return result;
 }
 
-test('a template that a list has loaded shows before its own record arrives', async () => {
+test('useTemplateDetail returns the template from a cached list until its own request succeeds', async () => {
   await openList();
   mockGet.mockReturnValue(new Promise(() => {}));
   const { result } = await renderHook(() => useTemplateDetail({ templateId: 'b' }), { wrapper });
@@ -38,7 +38,7 @@ test('a template that a list has loaded shows before its own record arrives', as
   expect(result.current.data?.name).toBe('Template b');
 });
 
-test('a template goes by its new name even when nothing can be loaded anew', async () => {
+test('updates the name of a renamed template in all caches, even when refetching fails', async () => {
   const list = await openList();
   mockGet.mockReturnValue(new Promise(() => {}));
   const { result: detail } = await renderHook(() => useTemplateDetail({ templateId: 'b' }), { wrapper });
@@ -48,7 +48,7 @@ test('a template goes by its new name even when nothing can be loaded anew', asy
   expect([detail.current.data?.name, list.current.allData[1]?.name]).toEqual(['Gate', 'Gate']);
 });
 
-test('deleted templates are gone even when the list cannot be loaded anew', async () => {
+test('removes templates from the cached list after a successful deletion, even when refetching fails', async () => {
   const list = await openList();
   const { result } = await renderHook(useBatchDeleteTemplates, { wrapper });
   const refusal = { statusCode: 403, message: 'not yours' };

@@ -15,7 +15,7 @@ async function requestDeletion(templateIds: readonly string[]): Promise<BatchDel
   return normalizeBatchDeleteTemplatesResponse(templateIds, reply.data || {});
 }
 
-/** Deletes templates in one request. It is done when the lists have been loaded without them. */
+/** `deleteTemplates` resolves when the template lists have been refetched. */
 export function useBatchDeleteTemplates() {
   const queryClient = useQueryClient();
   const { mutateAsync, isPending } = useMutation({

@@ -17,7 +17,7 @@ jest.mock('./fetch-picture-size', () => ({
     }),
 }));
 
-test('a screen is as large as its product says, if need be at the second try', async () => {
+test('uses the resolution of the product, and requests it again after a failure', async () => {
   mockProduct = Promise.reject(new Error('no line'));
   const { result } = await renderHook(() => useDeviceTemplateResolution({ productId: 'TD412A' }), {
     wrapper: QueryWrapper,
@@ -35,7 +35,7 @@ test('a screen is as large as its product says, if need be at the second try', a
   expect(isTemplateSupported({ ...template, pixel_width: 0 })).toBe(false);
 });
 
-test('the size of the picture still stands in for the product while that is requested again', async () => {
+test('keeps using the size of the preview picture while the product is requested again', async () => {
   mockProduct = Promise.reject(new Error('no line'));
   const { result } = await renderHook(
     () => useDeviceTemplateResolution({ productId: 'TD412B', previewUrl: 'guess' }),
@@ -54,7 +54,7 @@ test('the size of the picture still stands in for the product while that is requ
   expect([await refreshed, result.current.effectiveResolution]).toEqual([resolution, resolution]);
 });
 
-test('or as the picture on it now, once it turns out that the product knows no better', async () => {
+test('measures the current preview picture only if the product has no valid resolution', async () => {
   const product = Promise.withResolvers<object>();
   mockProduct = product.promise;
   const { result, rerender } = await renderHook(

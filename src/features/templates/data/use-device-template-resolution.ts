@@ -9,7 +9,7 @@ import { fetchPictureSize, isUsableSize } from './fetch-picture-size';
 
 interface DeviceTemplateResolutionOptions {
   productId?: string | number | null;
-  /** What the device shows. */
+  /** Picture that the device shows at the moment. */
   previewUrl?: string | null;
   pendingPreviewUrl?: string | null;
 }
@@ -18,9 +18,9 @@ interface ProductResource {
   display?: { resolution?: Partial<Size> | null } | null;
 }
 
-/** A product keeps its screen. */
+/** Long, because the screen of a product doesn't change. */
 const STALE_TIME_MS = 30 * 60_000;
-const KEPT_MS = 2 * 60 * 60_000;
+const GC_TIME_MS = 2 * 60 * 60_000;
 
 async function fetchProductResolution(productId: string | number): Promise<Size | null> {
   const { data } = await httpClient.get<ProductResource>(`/products/${pathSegment(productId)}`);
@@ -28,7 +28,7 @@ async function fetchProductResolution(productId: string | number): Promise<Size 
   return isUsableSize(resolution) ? resolution : null;
 }
 
-/** The size of a remote picture; null when there is none to be had. */
+/** `size` is null without a URL, while loading and after a failure. */
 function useRemotePictureSize(url?: string | null) {
   const [known, setKnown] = useState<{ url: string; size: Size | null }>();
   useEffect(() => {
@@ -44,7 +44,7 @@ function useRemotePictureSize(url?: string | null) {
   return { size: isKnown ? (known?.size ?? null) : null, isLoading: !!url && !isKnown };
 }
 
-/** How many pixels a device's screen has: as its product says, else as large as the picture on it. */
+/** Returns the resolution of a device's screen: that of its product, otherwise the size of the picture it shows. */
 export function useDeviceTemplateResolution({
   productId,
   previewUrl,
@@ -55,11 +55,11 @@ export function useDeviceTemplateResolution({
     queryFn: () => fetchProductResolution(productId ?? ''),
     enabled: !!productId,
     staleTime: STALE_TIME_MS,
-    gcTime: KEPT_MS,
+    gcTime: GC_TIME_MS,
     meta: { skipGlobalErrorHandler: true },
   });
-  // Measuring downloads the picture, and its size is only a guess: it is used once the product has given none, also
-  // while the product is requested again.
+  // Waits for the product first: measuring downloads the picture, and the picture's size is only a guess. `isFetched`
+  // keeps the measured size while a failed request for the product is repeated.
   const isMeasured = !product.data && (product.isFetched || !product.isLoading);
   const preview = useRemotePictureSize(isMeasured ? previewUrl : undefined);
   const pending = useRemotePictureSize(pendingPreviewUrl);
@@ -70,7 +70,7 @@ export function useDeviceTemplateResolution({
     effectiveResolution,
     pendingResolution: pending.size,
     resolutionSource: product.data ? ('product' as const) : fallbackSource,
-    /** Requests the product again if it could not be loaded, and gives the size in its reply. */
+    /** Requests the product again if it could not be loaded. Resolves with the product's resolution. */
     refreshResolution: async () => {
       const { data } = productId && product.data === undefined ? await product.refetch() : product;
       return data;

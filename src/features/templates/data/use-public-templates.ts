@@ -1,7 +1,6 @@
 import { getTemplateListItemId, type TemplateResource } from '@/domain/templates/template-resource';
 import { usePaginatedFlatList } from '@/shell/queries/use-paginated-flat-list';
 
-/** The templates that everybody may copy, page by page. */
 export const usePublicTemplates = ({ pageSize = 20 } = {}) =>
   usePaginatedFlatList<TemplateResource>({
     url: '/template-categories/1',

@@ -5,7 +5,7 @@ import {
   useQueryClient,
 } from '@tanstack/react-query';
 import type { NormalizedHttpError } from '@/core/http/normalized-http-error';
-import { useGoneRecord } from '@/core/queries/gone-records';
+import { useIsRecordGone } from '@/core/queries/gone-records';
 import type { CachedPage } from '@/core/queries/use-paginated-query';
 import { useTemplate } from '@/core/queries/use-template';
 import type { TemplateResource } from '@/domain/templates/template-resource';
@@ -13,12 +13,11 @@ import { httpClient } from '@/shell/services/services';
 import { TEMPLATES_URL } from './template-queries';
 
 interface TemplateDetailOptions {
-  /** Nothing is asked for without one. */
+  /** An empty id disables the request. */
   templateId: string;
   queryOptions?: Partial<UseQueryOptions<TemplateResource, NormalizedHttpError>>;
 }
 
-/** The record of a template as one of the loaded lists has it. */
 export function findTemplateFromListCache(
   queryClient: QueryClient,
   templateId: string,
@@ -34,7 +33,7 @@ export function findTemplateFromListCache(
     .find((template) => template.template_id === templateId);
 }
 
-/** One template: at once what a list knows of it, which also stays when its own record can't be loaded. */
+/** Returns the template from a cached list until the request for the template itself succeeds. */
 export function useTemplateDetail({ templateId, queryOptions }: TemplateDetailOptions) {
   const queryClient = useQueryClient();
   const query = useTemplate<TemplateResource>({
@@ -46,5 +45,5 @@ export function useTemplateDetail({ templateId, queryOptions }: TemplateDetailOp
       initialDataUpdatedAt: 0,
     },
   });
-  return useGoneRecord(query.error) ? { ...query, data: undefined } : query;
+  return useIsRecordGone(query.error) ? { ...query, data: undefined } : query;
 }

@@ -2,9 +2,9 @@ import { getTemplateListItemId, type TemplateResource } from '@/domain/templates
 import { usePaginatedFlatList } from '@/shell/queries/use-paginated-flat-list';
 import { TEMPLATES_URL } from './template-queries';
 
-/** One page of them is all that any screen offers, so that all share one list. */
-export const TEMPLATES_OFFERED = 100;
+/** Screens only show the first page. All of them use this page size, so that they share one cached list. */
+export const MAX_SHOWN_TEMPLATES = 100;
 
-/** The user's own templates, page by page. */
+/** Returns the user's own templates. */
 export const useTemplateList = ({ pageSize = 20 } = {}) =>
   usePaginatedFlatList<TemplateResource>({ url: TEMPLATES_URL, pageSize, getRowId: getTemplateListItemId });

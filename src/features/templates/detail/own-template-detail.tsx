@@ -32,7 +32,7 @@ export function OwnTemplateDetail({ templateId, ...page }: TemplatePageData) {
     editName({
       title: t('common.buttons.rename'),
       initialValue: page.template.name,
-      // A refused request has been told already.
+      // The global error handler already shows the error.
       failureText: null,
       onSubmit: async (name) => {
         await renameTemplate(name);

@@ -11,13 +11,13 @@ import { useDuplicateTemplate } from '../data/template-changes';
 import { TemplatePage, type TemplatePageData } from './template-page';
 import { useTemplateNameEdit } from './use-template-name-edit';
 
-/** The page would take the dialog with it in the middle of its way out. */
-const DIALOG_GONE_MS = 300;
+/** Time until the dialog has closed. Leaving the page earlier would cut off its animation. */
+const DIALOG_CLOSE_MS = 300;
 
-const COPY_MARK = ' (Copy)';
+const COPY_SUFFIX = ' (Copy)';
 
-/** The old name gives way where it would be too long with the mark. */
-const nameCopy = (name: string) => name.slice(0, TEMPLATE_NAME_MAX_LENGTH - COPY_MARK.length) + COPY_MARK;
+/** Shortens the original name if the suffix would make it too long. */
+const nameCopy = (name: string) => name.slice(0, TEMPLATE_NAME_MAX_LENGTH - COPY_SUFFIX.length) + COPY_SUFFIX;
 
 export function PublicTemplateDetail({ templateId, ...page }: TemplatePageData) {
   const { t } = useTranslation();
@@ -30,12 +30,12 @@ export function PublicTemplateDetail({ templateId, ...page }: TemplatePageData) 
     editName({
       title: t('template.form.duplicate'),
       initialValue: nameCopy(page.template.name ?? ''),
-      savesUntouched: true,
+      submitsUnchanged: true,
       failureText: t('template.errors.failedToDuplicate'),
       onSubmit: async (name) => {
         const copyId = await duplicateTemplate(name);
         toast.success(t('template.messages.copySuccess'));
-        void sleep(DIALOG_GONE_MS).then(() => showCopy(copyId));
+        void sleep(DIALOG_CLOSE_MS).then(() => showCopy(copyId));
       },
     });
   return (
@@ -45,7 +45,7 @@ export function PublicTemplateDetail({ templateId, ...page }: TemplatePageData) 
   );
 }
 
-/** Puts the copy in place of the page, unless the user has gone on to something else. */
+/** Returns a function that opens the copy, unless the user has left the page or reopened the dialog. */
 function useShowCopy(isNaming: boolean) {
   const router = useRouter();
   const navigation = useNavigation();

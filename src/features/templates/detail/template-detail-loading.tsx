@@ -8,15 +8,15 @@ import { Footer } from '@/ui/widgets/footer';
 import { Header } from '@/ui/widgets/header';
 
 interface TemplateDetailLoadingProps {
-  /** The picture's, as far as it is known. */
+  /** Width / height of the picture, if known. */
   aspectRatio?: number;
-  /** Given when the template could not be loaded: what there is to say, or a way on. */
+  /** Shown in place of the picture when the template could not be loaded. */
   failure?: { message?: string; onRetry?: () => unknown };
 }
 
 const ROWS = ['template.form.name', 'template.orientation.title', 'template.resolution.title'] as const;
 
-/** The page of a template in outlines. */
+/** Skeleton of the template page. Also shown when the template could not be loaded. */
 export function TemplateDetailLoading({ aspectRatio = 1, failure }: TemplateDetailLoadingProps) {
   const { t } = useTranslation();
   return (

@@ -15,7 +15,6 @@ interface TemplateDetailParams {
   source?: string;
 }
 
-/** A template of the user's own, or one of the public library that can be copied. */
 export const TemplateDetail = withErrorBoundary(function TemplateDetail() {
   const { t } = useTranslation();
   const params = useLocalSearchParams<TemplateDetailParams & Record<string, string>>();

@@ -13,28 +13,27 @@ import { SimpleTemplatePreview } from '../preview/simple-template-preview';
 export interface TemplatePageData {
   templateId: string;
   template: TemplateResource;
-  /** The picture's shape, until it is known. */
+  /** Width / height of the picture, used until its size is known. */
   initialAspectRatio?: number;
   isRefreshing: boolean;
   refresh: () => unknown;
 }
 
 interface TemplatePageProps extends Omit<TemplatePageData, 'templateId'> {
-  /** At the right end of the header. */
   menu?: ReactNode;
-  /** Without it the name is only to be read. */
+  /** Without it, the name can't be edited. */
   onEditName?: () => void;
-  /** Stands under the rows. */
+  /** Shown below the properties. */
   note?: ReactNode;
   actionLabel: string;
   onAction: () => void;
-  /** The dialogs of the page. */
+  /** For dialogs above the page. */
   children?: ReactNode;
 }
 
 const row = { border: true, dynamicWidth: 'left' } as const;
 
-/** What a template looks like and is called, and the one thing to do with it. */
+/** Layout of the pages for own and public templates. */
 export function TemplatePage({ template, menu, note, onEditName, children, ...props }: TemplatePageProps) {
   const { t } = useTranslation();
   const { name, preview_url, preview_thumbnail_url, pixel_width = 0, pixel_height = 0 } = template;

@@ -2,12 +2,12 @@ import { useQueryClient } from '@tanstack/react-query';
 import { sleep } from '@/core/timing/sleep';
 import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '@/ui/feedback/use-toast';
-import { backToTab, PAGES_GONE_MS } from '@/ui/widgets/back-to-tab';
+import { backToTab, PAGE_UNMOUNT_MS } from '@/ui/widgets/back-to-tab';
 import { useSingleRun } from '@/ui/widgets/use-single-run';
 import { useDeleteTemplate } from '../data/template-changes';
 import { forgetDeletedTemplates, invalidateTemplateLists, templateDetailKey } from '../data/template-queries';
 
-/** Deletes a template and leads back to the templates tab. `onEnded` is called then, and after a failure. */
+/** Deletes a template and returns to the templates tab. `onEnded` is also called after a failure. */
 export function useTemplateDeletion(templateId: string, onEnded: () => void) {
   const { t } = useTranslation();
   const toast = useToast();
@@ -19,7 +19,7 @@ export function useTemplateDeletion(templateId: string, onEnded: () => void) {
     try {
       await mutateAsync();
     } catch {
-      // A refused request has been told already.
+      // The global error handler already shows the error.
       return;
     } finally {
       onEnded();
@@ -27,7 +27,7 @@ export function useTemplateDeletion(templateId: string, onEnded: () => void) {
     forgetDeletedTemplates(queryClient, [templateId]);
     toast.success(t('common.messages.deleteSuccess'));
     backToTab('/templates');
-    await sleep(PAGES_GONE_MS);
+    await sleep(PAGE_UNMOUNT_MS);
     queryClient.removeQueries({ queryKey: templateDetailKey(templateId) });
     await invalidateTemplateLists(queryClient);
   };

@@ -2,7 +2,7 @@ import { TEMPLATE_NAME_MAX_LENGTH } from '@/domain/validation/input-limits';
 import { useTranslation } from '@/i18n/use-translation';
 import { type TextEditTarget, useTextEdit } from '@/ui/dialogs/use-text-edit';
 
-/** The dialog in which a template, or a copy of one, gets its name. */
+/** State of the dialog for naming a template or its copy. */
 export function useTemplateNameEdit() {
   const { t } = useTranslation();
   const edit = useTextEdit();

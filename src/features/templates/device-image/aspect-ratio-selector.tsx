@@ -9,11 +9,9 @@ interface AspectRatioSelectorProps {
   options: readonly CropRatioOption[];
   selected: CropPresetId;
   onSelect: (id: CropPresetId, option: CropRatioOption) => void;
-  /** Words in place of an option's own. */
   labelOverrides?: Partial<Record<CropPresetId, string>>;
 }
 
-/** The shapes that a frame can have. */
 export function AspectRatioSelector({
   options,
   selected,

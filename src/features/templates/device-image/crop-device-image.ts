@@ -1,5 +1,5 @@
 import { type CropRect, clampCropRectToImage } from '@/core/files/crop-rect';
-import { withCutPicture } from '@/core/files/cut-picture';
+import { withCroppedPicture } from '@/core/files/with-cropped-picture';
 import type { Size } from '@/core/helpers/fit-into';
 import { DEVICE_IMAGE_MAX_FILE_SIZE_BYTES } from '@/domain/device/device-image-file';
 import type { CropPresetId } from './crop-ratios';
@@ -7,10 +7,9 @@ import { type DeviceImageSource, normalizeCropSourceUri } from './crop-source';
 import { deviceImageEncodingFileAdapter } from './device-image-encoding-file-adapter';
 import { type EncodedDeviceImage, encodeDeviceImage } from './encode-device-image';
 
-/** A file ready to be sent, and what became of the picture on the way. The file is its receiver's to delete. */
+/** The receiver must delete the file at `uri`. */
 export interface DeviceImageCropResult extends EncodedDeviceImage {
   sourceFileSizeBytes: number;
-  /** The picture had fewer pixels than the device. */
   wasUpscaled: boolean;
 }
 
@@ -18,7 +17,7 @@ interface DeviceImageCut {
   image: DeviceImageSource;
   rect: CropRect;
   preset: CropPresetId;
-  /** The device's own pixels, for a picture that is to fill its screen. */
+  /** Size to scale the cropped part to. Undefined keeps its size. */
   target?: Size;
 }
 
@@ -28,7 +27,7 @@ export const cropDeviceImage = ({
   preset,
   target,
 }: DeviceImageCut): Promise<EncodedDeviceImage> =>
-  withCutPicture(
+  withCroppedPicture(
     { uri: normalizeCropSourceUri(image.uri), rect: clampCropRectToImage(rect, image), size: target },
     (picture) =>
       encodeDeviceImage({

@@ -9,14 +9,14 @@ test.each([
   [16 / 9, 390, 600, size(358, 201)],
   [9 / 16, 390, 600, size(319, 568)],
   [1, 390, 600, size(358, 358)],
-])('a frame of ratio %f in %i × %i', (ratio, width, height, frame) => {
+])('finds the largest frame with ratio %f in a container of %i × %i', (ratio, width, height, frame) => {
   expect(calculateCropSize(ratio, width, height)).toEqual(frame);
 });
 
 test.each([
   ['a large picture', size(3000, 2000), size(300, 400), size(180, 120), size(300, 200)],
-  ['a flat one', size(200, 100), size(100, 100), size(80, 50), size(100, 50)],
-])('the frame over %s can be pulled within limits', (_, picture, container, min, max) => {
+  ['a flat picture', size(200, 100), size(100, 100), size(80, 50), size(100, 50)],
+])('limits the size of the frame for %s', (_, picture, container, min, max) => {
   expect(getFrameLimits(picture, container)).toEqual({ min, max });
 });
 
@@ -24,7 +24,7 @@ test.each([
   [size(300, 400), size(300, 168)],
   [size(320, 180), size(320, 179)],
   [size(400, 400), size(358, 201)],
-])('a fixed frame shrinks to the picture, %p', (max, frame) => {
+])('scales the frame down if it is larger than %p', (max, frame) => {
   expect(fitFrame(size(358, 201), { min: max, max })).toEqual(frame);
 });
 
@@ -41,7 +41,7 @@ test.each([
     [10.5, 20.2, 99.1, 50.3],
     [10, 20, 100, 51],
   ],
-])('the rectangle %p keeps to whole pixels of the picture', (rect, expected) => {
+])('rounds the rectangle %p to whole pixels inside the picture', (rect, expected) => {
   const [originX = 0, originY = 0, width = 0, height = 0] = rect;
   expect(Object.values(clampCropRectToImage({ originX, originY, width, height }, size(400, 300)))).toEqual(
     expected,
@@ -52,13 +52,13 @@ test.each([
   [size(4000, 3000), size(800, 480), 5, false],
   [size(400, 300), size(800, 480), 1, true],
   [size(12000, 9000), size(800, 480), 10, false],
-  // Twice divided, this one would come out a hair below 1.
+  // A rounding error would make this picture seem too small.
   [size(250, 122), size(250, 122), 1, false],
-])('%p for a screen of %p can be zoomed %i times', (picture, target, maxScale, requiresUpscaling) => {
+])('limits the zoom for picture %p and screen %p to %i', (picture, target, maxScale, requiresUpscaling) => {
   expect(getDeviceCropQualityLimit(picture, target)).toEqual({ maxScale, requiresUpscaling });
 });
 
-test('a picture is made for the way the frame stands', () => {
+test('the target resolution and the ratio follow the orientation of the frame', () => {
   const device = size(800, 480);
   expect(getDeviceTargetResolution(device, 0.6)).toEqual(size(480, 800));
   expect(getDeviceTargetResolution(device, 800 / 480)).toBe(device);

@@ -6,9 +6,9 @@ export type CropOrientation = 'landscape' | 'portrait';
 export interface CropRatioOption {
   id: CropPresetId;
   labelKey: `device.image.crop.ratio${'Device' | 'Freeform' | 'Square' | '16_9' | '4_3'}`;
-  /** Width by height; 0 for the free frame, which has none. */
+  /** Width / height. 0 for the freeform frame. */
   ratio: number;
-  /** It can stand upright and lie across. */
+  /** True when the user can switch between landscape and portrait. */
   toggleable?: boolean;
 }
 
@@ -19,7 +19,7 @@ const OPTIONS: readonly CropRatioOption[] = [
   { id: '4:3', labelKey: 'device.image.crop.ratio4_3', ratio: 4 / 3, toggleable: true },
 ];
 
-/** The frames to choose from, the device's own first where its screen is known. */
+/** The first option is the ratio of the device's screen, if its resolution is known. */
 export function buildRatioOptions(device?: Size): CropRatioOption[] {
   if (!device) return [...OPTIONS];
   const ratio = device.width / device.height;

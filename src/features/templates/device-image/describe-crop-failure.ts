@@ -2,7 +2,6 @@ import { DEVICE_IMAGE_MAX_FILE_SIZE_MB } from '@/domain/device/device-image-file
 import { translate } from '@/i18n/i18n';
 import { DeviceImageEncodingError } from './encode-device-image';
 
-/** What the user is told when a picture could not be cut. */
 export function describeCropFailure(error: unknown): string {
   if (!(error instanceof DeviceImageEncodingError)) return translate('device.image.crop.failed');
   return error.code === 'size_limit_exceeded'

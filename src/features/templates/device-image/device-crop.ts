@@ -1,7 +1,7 @@
 import type { Size } from '@/core/helpers/fit-into';
 import { MAX_CROP_SCALE } from '@/ui/crop/crop-frame-size';
 
-/** The resolution as the frame has it: a screen that hangs upright gets an upright picture. */
+/** Swaps the device's width and height if that matches the `ratio` (width / height) of the frame better. */
 export function getDeviceTargetResolution(device: Size, ratio: number): Size {
   const swapped = { width: device.height, height: device.width };
   const distance = ({ width, height }: Size) => Math.abs(ratio - width / height);
@@ -9,7 +9,7 @@ export function getDeviceTargetResolution(device: Size, ratio: number): Size {
 }
 
 export interface CropQualityLimit {
-  /** Up to this zoom every pixel of the device has at least one of the picture to itself. */
+  /** Maximum zoom at which the cropped part has at least as many pixels as the screen. Never below 1. */
   maxScale: number;
   requiresUpscaling: boolean;
 }

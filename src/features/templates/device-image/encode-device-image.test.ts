@@ -5,7 +5,7 @@ const LIMIT = 100;
 const files = new Map<string, number>();
 beforeEach(() => files.clear());
 
-/** Encodes a picture whose files are of a size for each format and quality, from which the phone may lose some. */
+/** `sizeOf` returns the size of each saved file. The file with the URI `lost` is missing after it was saved. */
 async function encode(
   sizeOf: (quality: number, format?: string) => number,
   options: { preset?: 'device' | 'square'; sourceMimeType?: string; lost?: string } = {},
@@ -40,7 +40,7 @@ test.each([
   ['square', 'image/webp', 'webp 0.9500'],
   ['square', 'image/PNG', 'jpeg 0.9500'],
   ['square', undefined, 'jpeg 0.9500'],
-] as const)('a %s picture made from %s is tried as %s', async (preset, sourceMimeType, uri) => {
+] as const)('for the preset "%s" and the type %s, first tries %s', async (preset, sourceMimeType, uri) => {
   expect(await encode(() => LIMIT, { preset, sourceMimeType })).toMatchObject({
     uri,
     usedSizeFallback: false,
@@ -53,7 +53,7 @@ test.each([
   [0.8, 0.7925],
   [0.7, 0.665],
   [0.6, 0.58],
-])('with %f as the best quality that fits, %f is found and no other file left', async (most, quality) => {
+])('if the highest JPEG quality that fits is %f, keeps only the file with %f', async (most, quality) => {
   const result = await encode((tried, format) => (format === 'jpeg' && tried <= most ? LIMIT : LIMIT + 1), {
     preset: 'device',
   });
@@ -62,10 +62,10 @@ test.each([
 });
 
 test.each([
-  ['nothing fits', () => LIMIT + 1, undefined, 'size_limit_exceeded'],
-  ['a file is lost', () => LIMIT, 'jpeg 0.9500', 'file_not_found'],
-  ['one is lost late', (q: number) => (q > 0.6 ? LIMIT + 1 : LIMIT), 'jpeg 0.6650', 'file_not_found'],
-])('no file is left when %s', async (_, sizeOf, lost, code) => {
+  ['no file is small enough', () => LIMIT + 1, undefined, 'size_limit_exceeded'],
+  ['the first file is missing', () => LIMIT, 'jpeg 0.9500', 'file_not_found'],
+  ['a later file is missing', (q: number) => (q > 0.6 ? LIMIT + 1 : LIMIT), 'jpeg 0.6650', 'file_not_found'],
+])('rejects and deletes all files when %s', async (_, sizeOf, lost, code) => {
   await expect(encode(sizeOf, { lost })).rejects.toMatchObject({ code });
   expect([...files.keys()]).toEqual([]);
 });

@@ -4,12 +4,12 @@ import type { CropPresetId } from './crop-ratios';
 
 export interface DeviceImageFileAdapter {
   deleteFile: (uri: string) => Promise<void>;
-  /** Bytes; nothing when there is no such file. */
+  /** Resolves with the size in bytes, or with undefined when the file doesn't exist. */
   getFileSize: (uri: string) => Promise<number | undefined>;
 }
 
 interface DeviceImageEncoding {
-  /** Each save makes a new file. */
+  /** `saveAsync` creates a new file on each call. */
   image: { saveAsync: (options: SaveOptions) => Promise<Pick<ImageResult, 'uri' | 'width' | 'height'>> };
   maxFileSizeBytes: number;
   preset: CropPresetId;
@@ -24,9 +24,9 @@ export interface EncodedDeviceImage {
   fileSizeBytes: number;
   format: SaveFormat;
   mimeType: string;
-  /** 0 to 1; a PNG has none. */
+  /** From 0 to 1. Undefined for PNG. */
   quality?: number;
-  /** The format that suits the picture best would have been too large. */
+  /** True when the file would have been too large with the preferred format and quality. */
   usedSizeFallback: boolean;
 }
 
@@ -40,11 +40,11 @@ export class DeviceImageEncodingError extends Error {
 
 const PREFERRED_QUALITY = 0.95;
 const FIRST_FALLBACK_QUALITY = 0.92;
-/** Below it a picture is not worth showing. */
+/** With a lower quality, the picture would look too bad to be used. */
 const FLOOR_QUALITY = 0.58;
 const SEARCH_ROUNDS = 3;
 
-/** A screen of a few colours shows every trace of JPEG, so what is made for one starts without any. */
+/** Prefers PNG for the device's screen, because JPEG artifacts are clearly visible with few colors. */
 const resolvePreferredFormat = ({ preset, sourceMimeType }: DeviceImageEncoding): SaveFormat =>
   preset === 'device' ? SaveFormat.PNG : getSaveFormat(sourceMimeType);
 
@@ -66,7 +66,7 @@ async function saveCandidate(
   }
 }
 
-/** Between a quality that fits and one that doesn't, halves the distance a few times. */
+/** Binary search for the highest JPEG quality within the size limit. `floor` is a file that is small enough. */
 async function searchBestJpeg(
   encoding: DeviceImageEncoding,
   floor: Awaited<ReturnType<typeof saveCandidate>>,
@@ -93,7 +93,7 @@ async function searchBestJpeg(
   return { ...best, usedSizeFallback: true };
 }
 
-/** Saves a picture as well as the size limit allows. Of all files tried on the way only the one returned is left. */
+/** Saves the picture in the best quality within the size limit. Deletes all files except the returned one. */
 export async function encodeDeviceImage(encoding: DeviceImageEncoding): Promise<EncodedDeviceImage> {
   const { fileAdapter, maxFileSizeBytes } = encoding;
   const attempts = [

@@ -4,12 +4,12 @@ import { sanitizePathForLog } from '@/core/redaction/sanitize-path';
 
 const log = Logger.extend('useDeviceImageUpload');
 
-/** The temporary files of a page's picture flows. Each belongs to the flow that made it, and goes when that one ends. */
+/** Temporary files of the image uploads on a page. Each file belongs to one upload, identified by its flow number. */
 export class FlowFiles {
   private readonly flows = new Map<string, number>();
   private isOpen = false;
 
-  /** Gives the function that deletes whatever is left, and whatever comes later. */
+  /** Call this on mount. The returned cleanup function deletes all files, including those that are added later. */
   readonly open = (): (() => void) => {
     this.isOpen = true;
     return () => {
@@ -20,11 +20,11 @@ export class FlowFiles {
 
   add(uri: string, flow: number): void {
     this.flows.set(uri, flow);
-    // A camera, for one, may come back to a page that has been left.
+    // The camera, for example, may return a photo after the page has unmounted.
     if (!this.isOpen) void this.clean('hook_unmounted', flow);
   }
 
-  /** Without a flow, the files of all of them go. Never rejects: what can't be deleted is tried again at the end. */
+  /** Deletes the files of one flow, or of all flows. Never rejects: failed deletions are retried on unmount. */
   async clean(reason: string, flow?: number): Promise<void> {
     const uris = [...this.flows].filter(([, owner]) => flow === undefined || owner === flow);
     await Promise.all(uris.map(([uri]) => this.delete(uri)));

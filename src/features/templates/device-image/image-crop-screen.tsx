@@ -22,7 +22,7 @@ export interface ImageCropScreenProps {
   initialPreset?: CropPresetId;
 }
 
-/** Cuts a picture for a device's screen. Its owner draws it over everything, and takes it away. */
+/** Full-screen page for cropping a picture. The parent must unmount it on `onConfirm` and `onCancel`. */
 export function ImageCropScreen({
   image,
   deviceResolution,

@@ -12,7 +12,6 @@ interface OrientationSwitchProps {
 
 const orientations = ['portrait', 'landscape'] as const;
 
-/** Whether the frame stands upright or lies across. */
 export function OrientationSwitch({ orientation, onSelect }: OrientationSwitchProps) {
   const { t } = useTranslation();
   return (

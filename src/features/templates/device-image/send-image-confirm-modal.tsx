@@ -13,13 +13,12 @@ interface SendImageConfirmModalProps {
   imageUri?: string;
   resolution?: Size;
   onConfirm: () => void;
-  /** Also called when the sheet is closed in any other way. */
+  /** Also called when the user dismisses the modal. */
   onCancel: () => void;
-  /** The picture is on its way: nothing closes the sheet now. */
+  /** True during the upload. The modal can't be closed then. */
   isLoading: boolean;
 }
 
-/** Shows the picture as the device will have it, and asks whether to send it. */
 export function SendImageConfirmModal({
   visible,
   setVisible,
@@ -70,6 +69,6 @@ export function SendImageConfirmModal({
 }
 
 const styles = StyleSheet.create({
-  /** Where the picture has nothing, the device shows its white ground. */
+  /** Transparent parts of the picture are white on the device. */
   paper: { height: '100%', alignSelf: 'center', borderRadius: 6, backgroundColor: '#fff' },
 });

@@ -2,8 +2,8 @@ import { answer, signIn } from '@/shell/screen.fixture';
 import { uploadDeviceImage } from './upload-device-image';
 
 test.each([
-  ['a small picture is given up soon on a dead line', 30_000, 0, 35_000],
-  ['a large one has the time that a slow line takes', 4_300_000, 60_000, 240_000],
+  ['a small picture has a short timeout', 30_000, 0, 35_000],
+  ['a large picture has a timeout that is long enough for a slow connection', 4_300_000, 60_000, 240_000],
 ])('%s', async (_, fileSizeBytes, least, most) => {
   const server = jest.fn(answer({}));
   await signIn(server);

@@ -10,10 +10,9 @@ interface DeviceImageFile {
   fileSizeBytes: number;
 }
 
-/** The slowest line worth waiting for. Nothing else can be done meanwhile, so a dead one is to be told soon. */
-const BYTES_PER_MS = 25;
+/** Slower uploads time out. A lower limit would block the user for longer when the connection is lost. */
+const MIN_BYTES_PER_MS = 25;
 
-/** Sends a picture to a device's screen, by way of the server. */
 export async function uploadDeviceImage(
   deviceId: string,
   { uri, mimeType, fileSizeBytes }: DeviceImageFile,
@@ -26,6 +25,6 @@ export async function uploadDeviceImage(
   });
   await httpClient.post(`${DEVICE_ENDPOINTS.detail(deviceId)}/image`, form, {
     headers: { 'Content-Type': 'multipart/form-data' },
-    timeout: HTTP_TIMEOUT_MS + Math.ceil(fileSizeBytes / BYTES_PER_MS),
+    timeout: HTTP_TIMEOUT_MS + Math.ceil(fileSizeBytes / MIN_BYTES_PER_MS),
   });
 }

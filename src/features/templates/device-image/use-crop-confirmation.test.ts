@@ -22,7 +22,7 @@ async function renderConfirmation(target?: { width: number; height: number }) {
   return result;
 }
 
-test('a picture that is cut after the user has left is deleted without a word', async () => {
+test('silently deletes the cropped picture when the user has cancelled in the meantime', async () => {
   const deleteFile = jest.spyOn(deviceImageEncodingFileAdapter, 'deleteFile').mockResolvedValue();
   const confirmation = await renderConfirmation();
   const cutting = Promise.withResolvers<never>();
@@ -43,7 +43,7 @@ test('a picture that is cut after the user has left is deleted without a word', 
   expect(mockToast.error).not.toHaveBeenCalled();
 });
 
-test('a picture with fewer pixels than the device is handed over with a warning', async () => {
+test('accepts a picture with fewer pixels than the screen, but shows a warning', async () => {
   const confirmation = await renderConfirmation({ width: 800, height: 480 });
   cut.mockResolvedValueOnce(file);
   await act(async () => confirmation.current.confirm());
@@ -57,7 +57,7 @@ test.each([
   [new DeviceImageEncodingError('size_limit_exceeded'), /larger than 5MB/],
   [new DeviceImageEncodingError('file_not_found'), /not found/],
   [new Error('no memory'), /Crop failed/],
-])('after %s the user can try again', async (error, text) => {
+])('after %s, shows the reason and lets the user try again', async (error, text) => {
   const confirmation = await renderConfirmation();
   cut.mockRejectedValueOnce(error);
   await act(async () => confirmation.current.confirm());

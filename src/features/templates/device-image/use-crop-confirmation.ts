@@ -22,7 +22,7 @@ interface CropConfirmation {
   onCancel: () => void;
 }
 
-/** Cuts the picture out as the frame shows it, unless the user thinks better of it meanwhile. */
+/** Crops the picture to the frame. Deletes the result if the user has cancelled or left in the meantime. */
 export function useCropConfirmation({ image, preset, target, view, onConfirm, onCancel }: CropConfirmation) {
   const log = useExtendedLogger('ImageCropScreen');
   const { t } = useTranslation();
@@ -39,8 +39,8 @@ export function useCropConfirmation({ image, preset, target, view, onConfirm, on
   };
 
   const confirm = () =>
-    void run(async (isShown) => {
-      const isWanted = () => isShown() && !isCancelled.current;
+    void run(async (isMounted) => {
+      const isWanted = () => isMounted() && !isCancelled.current;
       if (!view.current || !isWanted()) return;
       try {
         const file = await cropDeviceImage({ image, rect: view.current.crop().crop, preset, target });

@@ -12,14 +12,13 @@ import {
 interface CropFrameOptions {
   deviceResolution?: Size;
   initialPreset?: CropPresetId;
-  /** The frame has become free, or is so no longer. */
+  /** "unlocked" is the freeform frame, "locked" a frame with a given ratio. */
   onModeChange: (mode: 'locked' | 'unlocked') => void;
 }
 
 const getOrientation = ({ width, height }: Size): CropOrientation =>
   width >= height ? 'landscape' : 'portrait';
 
-/** The shape of the frame: one of a few, some of which can stand upright and lie across. */
 export function useCropFrame({ deviceResolution, initialPreset = 'device', onModeChange }: CropFrameOptions) {
   const [preset, setPreset] = useState<CropPresetId>(deviceResolution ? initialPreset : 'square');
   const [orientation, setOrientation] = useState<CropOrientation>(

@@ -10,11 +10,11 @@ import { useToast } from '@/ui/feedback/use-toast';
 import type { DeviceImageSource } from './crop-source';
 
 interface DeviceImagePickOptions {
-  /** Called with every photo that the camera took: it is the caller's to delete. */
+  /** Called with each photo from the camera. The caller must delete the file. */
   onPhotoTaken: (uri: string) => void;
 }
 
-/** Lets the user choose or take a picture. Gives none when they don't, or when it is of no use. */
+/** `pick` resolves with undefined when the user cancels, or after showing why the picture can't be used. */
 export function useDeviceImagePick() {
   const log = useExtendedLogger('useDeviceImageUpload');
   const { t } = useTranslation();

@@ -45,11 +45,11 @@ async function startFlow(source: PictureSource) {
 type Flow = Awaited<ReturnType<typeof startFlow>>;
 
 const endings: [string, (flow: Flow) => Promise<unknown>, string[]][] = [
-  ['it is sent', (flow) => act(async () => flow.hook.current.confirmSend()), []],
-  ['it is not to be sent', (flow) => act(async () => flow.hook.current.cancelSend()), []],
-  ['the page is left', async (flow) => flow.unmount(), []],
+  ['the upload succeeds', (flow) => act(async () => flow.hook.current.confirmSend()), []],
+  ['the user cancels the upload', (flow) => act(async () => flow.hook.current.cancelSend()), []],
+  ['the page unmounts', async (flow) => flow.unmount(), []],
   [
-    'sending fails',
+    'the upload fails',
     (flow) => {
       jest.mocked(uploadDeviceImage).mockRejectedValueOnce({ message: 'no' });
       return act(async () => flow.hook.current.confirmSend());
@@ -58,11 +58,11 @@ const endings: [string, (flow: Flow) => Promise<unknown>, string[]][] = [
   ],
 ];
 
-describe.each(['album', 'camera'] as const)('of a picture from the %s', (source) => {
-  /** What the album has is the user's own. */
+describe.each(['album', 'camera'] as const)('with a picture from the %s', (source) => {
+  /** Pictures from the album belong to the user and must not be deleted. */
   const kept = source === 'album' ? ['album'] : [];
 
-  test.each(endings)('only what is still needed is left when %s', async (_, end, results) => {
+  test.each(endings)('deletes unneeded temporary files when %s', async (_, end, results) => {
     const flow = await startFlow(source);
     await flow.pick();
     await flow.crop();
@@ -71,7 +71,7 @@ describe.each(['album', 'camera'] as const)('of a picture from the %s', (source)
     expect([...files]).toEqual([...kept, ...results]);
   });
 
-  test('nothing is left when it is too large, not cropped, or cropped too large', async () => {
+  test('deletes the temporary files when the picture is too large or cropping is cancelled', async () => {
     const { hook, pick, crop } = await startFlow(source);
     await pick(5 * 1024 * 1024 + 1);
     expect(hook.current.cropVisible).toBe(false);
@@ -85,7 +85,7 @@ describe.each(['album', 'camera'] as const)('of a picture from the %s', (source)
     expect([...files]).toEqual(kept);
   });
 
-  test('nothing is left of a flow that a newer one has overtaken', async () => {
+  test('deletes the temporary files of an upload when the user has started another one', async () => {
     const { hook, pick, crop } = await startFlow(source);
     await pick();
     jest.mocked(pickPicture).mockResolvedValueOnce(null);
@@ -96,7 +96,7 @@ describe.each(['album', 'camera'] as const)('of a picture from the %s', (source)
   });
 });
 
-test('the crop frame has the resolution that arrived while the picture was chosen, and keeps it', async () => {
+test('crops with the resolution that was loaded while the user was choosing a picture, and keeps it', async () => {
   mockSource = 'album';
   const picked = { uri: 'album', width: 8, height: 6, fileSizeBytes: 5 };
   jest.mocked(pickPicture).mockResolvedValueOnce(picked);
@@ -113,7 +113,7 @@ test('the crop frame has the resolution that arrived while the picture was chose
   });
 });
 
-test('a picture is sent once, however often it is confirmed', async () => {
+test('uploads a picture only once when the user confirms twice', async () => {
   const { hook, pick, crop } = await startFlow('camera');
   await pick();
   await crop();

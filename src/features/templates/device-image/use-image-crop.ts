@@ -9,7 +9,7 @@ interface ImageCropOptions {
   onCropCancel?: () => void;
 }
 
-/** Opens and closes the crop screen, which the caller draws with `cropScreenProps` while there are any. */
+/** The caller must render `ImageCropScreen` while `cropScreenProps` is defined. */
 export function useImageCrop({ onCropComplete, onCropCancel }: ImageCropOptions) {
   const [opened, setOpened] = useState<Pick<ImageCropScreenProps, 'image' | 'deviceResolution'>>();
   const cropScreenProps: ImageCropScreenProps | undefined = opened && {

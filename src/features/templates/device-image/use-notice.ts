@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
-/** A word that goes by itself after a while. Another one takes its place, and the while anew. */
+/** A message that disappears automatically. `show` replaces the current message and restarts the timer. */
 export function useNotice(durationMs: number) {
   const [notice, setNotice] = useState<string>();
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);

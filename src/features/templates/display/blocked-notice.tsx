@@ -13,7 +13,7 @@ interface BlockedNoticeProps {
   reason: BlockingDisplayStatus | null | undefined;
 }
 
-/** Says why a device takes no content, and lets the user mend what can be mended from here. */
+/** Shows why the device can't receive content, and a button if the user can solve the problem. */
 export function BlockedNotice({ deviceId, reason }: BlockedNoticeProps) {
   const { t } = useTranslation();
   const router = useRouter();

@@ -2,7 +2,7 @@ import type { DeviceDisplayContent } from '@/domain/device/device-display-conten
 import type { DisplayContentDetailViewModel } from '@/domain/device/display-content-detail';
 import { formatUnixSeconds } from '@/domain/format/unix-seconds';
 
-/** The picture to draw: as the server tells it, and until then as the app remembers it. */
+/** Uses the stored content until the server has responded. */
 export function buildDisplayPreview(
   viewModel?: DisplayContentDetailViewModel,
   stored: DeviceDisplayContent = {},
@@ -10,7 +10,7 @@ export function buildDisplayPreview(
   if (viewModel) {
     const { imageUrl, thumbnailUrl, contentKey, pending, updatedAt } = viewModel.preview;
     const time = formatUnixSeconds(updatedAt, 'YYYY-MM-DD HH:mm:ss', '') || undefined;
-    // That of content on its way is still the time of what it replaces.
+    // For pending content, `updatedAt` is still the time of the previous content.
     const updatedAtText = pending ? '' : time;
     return { imageUrl, thumbnailUrl, contentKey, updatedAtText };
   }

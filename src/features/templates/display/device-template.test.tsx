@@ -53,7 +53,7 @@ beforeEach(async () => {
   useDevicesStore.getState().setDevices([]);
 });
 
-test('follows content on its way only after a change of the user, until it has arrived', async () => {
+test('polls pending content only after the user has changed it, until it has been delivered', async () => {
   display = { status: 'pending', image_id: 1 };
   await openPage();
   await pass(10_000);
@@ -71,7 +71,7 @@ test('follows content on its way only after a change of the user, until it has a
   expect(countReads()).toBe(5);
 });
 
-test('asks no more for a device that is gone, and whose page would flash up each time', async () => {
+test('stops polling when the device has been deleted, because the page would reappear on each request', async () => {
   display = { status: 'success' };
   await openPage();
   await pass(500);
@@ -86,7 +86,7 @@ test('asks no more for a device that is gone, and whose page would flash up each
   expect(countReads()).toBe(count);
 });
 
-test('asks at every visit how content on its way is doing', async () => {
+test('refetches the status of pending content whenever the page is opened', async () => {
   display = { status: 'pending' };
   await openPage();
   await pass(500);
@@ -97,7 +97,7 @@ test('asks at every visit how content on its way is doing', async () => {
   expect(screen.queryByText('Issuing')).toBeNull();
 });
 
-test('tells of content from the moment it is sent, unless that fails', async () => {
+test('shows that content is pending as soon as it is being sent, until the request fails', async () => {
   display = { status: 'success' };
   const refusal = Promise.withResolvers();
   jest.spyOn(replies, 'put /devices/7/display').mockReturnValue(refusal.promise);
@@ -120,7 +120,7 @@ describe('after a template could not be sent', () => {
     await pass(500);
   });
 
-  test('polls until the server answers, then until the content that it has accepted all the same arrives', async () => {
+  test('polls until the server responds, then until the content that it has accepted is delivered', async () => {
     refuseDevice(503);
     await applyTemplate();
     display = { status: 'pending' };
@@ -134,7 +134,7 @@ describe('after a template could not be sent', () => {
     expect(countReads()).toBe(count);
   });
 
-  test('requests the device once when nothing is on its way, and polls for no later content', async () => {
+  test('requests the device only once if no content is pending, and does not poll later content', async () => {
     const count = countReads();
     await applyTemplate();
     await pass(10_000);
@@ -153,7 +153,7 @@ describe('after a template could not be sent', () => {
 test.each([
   { status: 503, title: 'Device Detail', retries: 1 },
   { status: 403, title: 'Device not found', retries: 0 },
-])('a device that is refused with $status is titled "$title"', async ({ status, title, retries }) => {
+])('shows the title "$title" when the request fails with $status', async ({ status, title, retries }) => {
   refuseDevice(status);
   await openPage();
   await pass(500);
@@ -161,7 +161,7 @@ test.each([
   expect(screen.queryAllByText('Retry')).toHaveLength(retries);
 });
 
-test('shows which content has failed, even if its picture has the address of the last that did', async () => {
+test('loads the picture of each new failure again, even if its URL stays the same', async () => {
   const seePicture = async () => {
     await openPage();
     await pass(500);
@@ -174,7 +174,7 @@ test('shows which content has failed, even if its picture has the address of the
   expect(await seePicture()).not.toBe(first);
 });
 
-test('sends nothing to a device of which only the app knows, but asks the server for it at each press', async () => {
+test('opens the template list only if the device has loaded, and otherwise retries on each press', async () => {
   useDevicesStore.getState().setDevices([{ deviceId: '7', name: 'Door' }]);
   refuseDevice(503);
   await openPage();

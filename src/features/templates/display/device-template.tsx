@@ -7,7 +7,7 @@ import { readAspectRatio } from '../preview/read-aspect-ratio';
 import { DisplayPage } from './display-page';
 import { useDeviceDisplay } from './use-device-display';
 
-/** A device's main page: what its screen shows. */
+/** Main page of a device, with the content of its screen. */
 export const DeviceTemplate = withErrorBoundary(function DeviceTemplate() {
   const { t } = useTranslation();
   const { deviceId, aspectRatio } = useLocalSearchParams<{ deviceId: string; aspectRatio?: string }>();

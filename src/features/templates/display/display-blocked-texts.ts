@@ -3,7 +3,6 @@ import type { TextKey } from '@/i18n/resources';
 
 type BlockedReason = Extract<DisplayContentActionStatus, { disabled: true }>['reason'];
 
-/** Why a device takes no content at the moment. */
 const TEXTS: Record<BlockedReason, TextKey> = {
   offline: 'device.displayContent.unavailableReason.offline',
   inactive: 'device.displayContent.unavailableReason.inactive',

@@ -13,14 +13,14 @@ interface DisplayFailureCardProps {
   reason: string;
   imageUrl?: string;
   thumbnailUrl?: string;
-  /** Changes when the picture under an unchanged address does. */
+  /** Changes when the picture behind the same URL changes. */
   cacheKey?: string;
   retryText: string;
-  /** A retry or a dismissal is on its way. */
+  /** True while a retry or a dismissal is running. */
   operating?: boolean;
-  /** Retrying makes no sense now; a press may say why. */
+  /** Dims the retry button without disabling it, so that a press can show the reason. */
   retryUnavailable?: boolean;
-  /** The server has refused to retry this failure. */
+  /** True when the server has rejected a retry of this failure. */
   retryDisabled?: boolean;
   onRetry: () => void;
   onClose: () => void;
@@ -29,7 +29,7 @@ interface DisplayFailureCardProps {
 
 const PICTURE_ROOM = { width: 91, height: 64 };
 
-/** Content that didn't reach the device, with another try and a way to let it be. */
+/** Shows content that could not be delivered, with buttons for retrying and dismissing it. */
 export function DisplayFailureCard({
   operating = false,
   retryUnavailable = false,

@@ -14,7 +14,6 @@ interface DisplayHeaderProps {
   device?: DeviceResource;
 }
 
-/** Which device this is and how it is doing, with the way to its details. */
 export function DisplayHeader({ deviceId, name, device }: DisplayHeaderProps) {
   const { t } = useTranslation();
   const router = useRouter();

@@ -9,7 +9,7 @@ import { List } from '@/ui/list/list';
 import { ListItem } from '@/ui/list/list-item';
 import { RefreshableScrollView } from '@/ui/list/refreshable-scroll-view';
 import { useDeviceTemplateResolution } from '../data/use-device-template-resolution';
-import { TEMPLATES_OFFERED, useTemplateList } from '../data/use-template-list';
+import { MAX_SHOWN_TEMPLATES, useTemplateList } from '../data/use-template-list';
 import { ImageCropScreen } from '../device-image/image-crop-screen';
 import { SendImageConfirmModal } from '../device-image/send-image-confirm-modal';
 import { useDeviceImageUpload } from '../device-image/use-device-image-upload';
@@ -26,7 +26,7 @@ import { useDisplaySending } from './use-display-sending';
 interface DisplayPageProps {
   deviceId: string;
   deviceInfo: DeviceInfo;
-  /** The picture's shape, until it is known. */
+  /** Width / height of the picture, used until its size is known. */
   initialAspectRatio?: number;
   display: DeviceDisplay;
 }
@@ -36,7 +36,7 @@ export function DisplayPage({ deviceId, deviceInfo, initialAspectRatio, display 
   const { t } = useTranslation();
   const sending = useDisplaySending(deviceId, display);
   const { isRefreshing, refresh } = useDisplayRefresh(display);
-  const templates = useTemplateList({ pageSize: TEMPLATES_OFFERED });
+  const templates = useTemplateList({ pageSize: MAX_SHOWN_TEMPLATES });
   const [isPicking, setIsPicking] = useState(false);
   const { effectiveResolution: resolution, refreshResolution } = useDisplayResolution(deviceInfo);
   const image = useDeviceImageUpload({
@@ -113,7 +113,6 @@ export function DisplayPage({ deviceId, deviceInfo, initialAspectRatio, display 
   );
 }
 
-/** The size that a picture for this device's screen has to have. */
 const useDisplayResolution = ({ productId, display }: DeviceInfo) =>
   useDeviceTemplateResolution({
     productId,
@@ -121,13 +120,13 @@ const useDisplayResolution = ({ productId, display }: DeviceInfo) =>
     pendingPreviewUrl: display?.pending_preview_url,
   });
 
-/** Runs an action when the device can take content now, and otherwise says what keeps it from it. */
+/** Returns a function that runs the action if the device can receive content, and otherwise shows the reason. */
 function useReadiness({ viewModel, page }: DeviceDisplay) {
   const { t } = useTranslation();
   const toast = useToast();
   return (action: () => void) => {
     if (!viewModel) {
-      // The load may have failed, and nothing else would bring what is missing.
+      // If the device could not be loaded, nothing else would retry it.
       void page.refetchDeviceDetail();
       return toast.info(t('common.messages.loading'));
     }

@@ -12,7 +12,7 @@ interface BannerLook {
   ground: string;
   icon: MyIconName;
   iconAction: IconAction;
-  /** The button's ground. Without one there is nothing that the user could do. */
+  /** Background class of the button. Undefined for a status without an action. */
   button?: string;
 }
 
@@ -34,7 +34,6 @@ interface DisplayStatusBannerProps {
   onAction?: () => void;
 }
 
-/** Says why a device takes no content at the moment, and leads to what helps. */
 export function DisplayStatusBanner({ reason, message, actionText, onAction }: DisplayStatusBannerProps) {
   if (!reason) return null;
   const look = LOOKS[reason];

@@ -8,15 +8,14 @@ import { useDisplayFailure } from './use-display-failure';
 interface FailureNoticeProps {
   deviceId: string;
   display: DeviceDisplay;
-  /** The device takes no content now. */
+  /** True while the device can't receive content. */
   isBlocked: boolean;
-  /** Runs an action if the device takes content, and else says why not. */
+  /** Runs the action if the device can receive content, and otherwise shows the reason. */
   whenReady: (action: () => void) => void;
 }
 
 const errorTranslator = createErrorTranslator();
 
-/** What didn't reach the device, and why. */
 export function FailureNotice({ deviceId, display, isBlocked, whenReady }: FailureNoticeProps) {
   const { t } = useTranslation();
   const failure = useDisplayFailure(deviceId, display);

@@ -20,7 +20,7 @@ const open = (templates: TemplateResource[]) => (
 );
 const pressConfirm = () => fireEvent.press(screen.getByRole('button', { name: 'Confirm' }));
 
-test('hands over the template picked last, as long as there is one', async () => {
+test('confirms the template that was selected last, unless it has been deleted', async () => {
   const { rerender } = await render(open([door, price]));
   expect(screen.getByText('480x800')).toBeOnTheScreen();
   await pressConfirm();
@@ -29,7 +29,7 @@ test('hands over the template picked last, as long as there is one', async () =>
   await fireEvent.press(screen.getByText('Door sign'));
   expect(screen.getByRole('radio', { checked: true })).toHaveTextContent(/Door sign/);
 
-  // Somebody deletes it on the server meanwhile.
+  // The selected template is deleted on the server.
   await rerender(open([price]));
   expect(screen.getByRole('button', { name: 'Confirm' })).toBeDisabled();
   await pressConfirm();

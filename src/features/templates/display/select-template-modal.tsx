@@ -21,13 +21,12 @@ interface SelectTemplateModalProps {
   visible: boolean;
   setVisible: (visible: boolean) => void;
   templates: readonly TemplateResource[];
-  /** How it goes with templates that haven't come yet. */
   load?: ListLoad;
   initialSelected?: TemplateResource;
   onConfirm: (template: TemplateResource) => void;
 }
 
-/** The modal's own sides and border. */
+/** Left and right padding of the modal, including its border. */
 const MODAL_SIDES = 2 * (16 + 1);
 
 function buildTags(template: TemplateResource, t: Translate): string[] {
@@ -39,13 +38,13 @@ function buildTags(template: TemplateResource, t: Translate): string[] {
   ];
 }
 
-/** Lets the user pick one template. Closed and opened again it shows the last pick and search. */
+/** Keeps the selected template and the search text when it is closed. */
 export function SelectTemplateModal(props: SelectTemplateModalProps) {
   const { templates, load, initialSelected, onConfirm, ...modal } = props;
   const { t } = useTranslation();
   const [pickedId, setPickedId] = useState(initialSelected?.template_id);
   const search = useSearchKey(templates, ['name']);
-  // The template may have been deleted since it was picked.
+  // The template may have been deleted since it was selected.
   const picked = templates.find(({ template_id }) => template_id === pickedId);
 
   function confirm() {

@@ -10,26 +10,26 @@ import { deviceQueryKeys, invalidateDeviceSnapshotQueries } from '@/shell/querie
 
 const log = Logger.extend('DeviceTemplate');
 
-/** A screen needs some seconds to change. */
+/** An e-paper screen takes several seconds to update. */
 const POLLING_INTERVAL_MS = 3000;
 
-/** What a device shows, and how the content on its way to it is doing. */
+/** Loads a device with its content. After a change by the user, polls it until the new content has been delivered. */
 export function useDeviceDisplay(deviceId: string) {
-  /** Set from the user's own change until the delivery of its content has ended. */
+  /** True from a change by the user until its content has been delivered or has failed. */
   const [isAwaiting, setIsAwaiting] = useState(false);
-  /** Set from a failed change until the next answer of the server: the time of the last answer before the change. */
+  /** Set from a failed change until the device has been refetched. Contains the time of the previous fetch. */
   const [lastAnswerAt, setLastAnswerAt] = useState<number>();
   const [dismissedFailureKey, setDismissedFailureKey] = useState<string | null>(null);
   const page = useDevicePageData(deviceId, {
     fetchMode: 'always',
-    // Not for a device that is gone: the page would show it again during each request.
+    // Don't poll a deleted device: its page would reappear during each request.
     refetchInterval: ({ state }) =>
       (isAwaiting || lastAnswerAt !== undefined) &&
       !shouldHideStaleStoreDevice(state.error) &&
       POLLING_INTERVAL_MS,
   });
 
-  // The app's own record lacks the identity of the content, by which a failure is retried or let be.
+  // The stored device lacks the image id, which is needed for retrying or dismissing a failure.
   const queryClient = useQueryClient();
   const getDetailState = () => queryClient.getQueryState<DeviceDetail>(deviceQueryKeys.detail(deviceId));
   const detail = getDetailState();
@@ -47,14 +47,14 @@ export function useDeviceDisplay(deviceId: string) {
     if (isPending) setIsAwaiting(true);
   }
 
-  /** To be called after a change on the server; ends when the page shows it. */
-  async function showChange(event: string, isOnItsWay?: boolean): Promise<void> {
+  /** Call this after a successful change. Resolves when the device has been refetched. */
+  async function showChange(event: string, awaitsDelivery?: boolean): Promise<void> {
     log.info(event, { deviceId });
-    if (isOnItsWay !== undefined) setIsAwaiting(isOnItsWay);
+    if (awaitsDelivery !== undefined) setIsAwaiting(awaitsDelivery);
     await invalidateDeviceSnapshotQueries(queryClient, { deviceIds: [deviceId] });
   }
 
-  /** To be called after a failed change: the server may have carried it out all the same. Ends with the first reply. */
+  /** Call this after a failed change, which the server may still have carried out. Polls until the server responds. */
   async function checkFailure(): Promise<void> {
     setLastAnswerAt(getDetailState()?.dataUpdatedAt);
     await invalidateDeviceSnapshotQueries(queryClient, { deviceIds: [deviceId] });

@@ -7,7 +7,7 @@ interface FailureTarget {
 
 const keyOf = ({ deviceId, failureKey }: FailureTarget) => JSON.stringify([deviceId, failureKey]);
 
-/** Remembers which failures the server won't have retried. */
+/** Stores the failures for which the server has rejected a retry. */
 export function useDisplayFailureRetryState(currentTarget: FailureTarget | null) {
   const [marks, setMarks] = useState<readonly string[]>([]);
   return {

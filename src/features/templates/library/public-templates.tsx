@@ -13,7 +13,7 @@ import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { usePublicTemplates } from '../data/use-public-templates';
 import { TemplateListItem } from '../template-list-item';
 
-/** The canvas as it is stored, and which way up it is. */
+/** The size is that of the stored canvas: width and height are not swapped for portrait templates. */
 function buildTags({ pixel_width, pixel_height, orientation }: TemplateResource, t: Translate): string[] {
   const isNamed = orientation === 'portrait' || orientation === 'landscape';
   const direction = isNamed ? t(`template.orientation.${orientation}`) : orientation;
@@ -21,7 +21,6 @@ function buildTags({ pixel_width, pixel_height, orientation }: TemplateResource,
   return [size, direction].filter((tag): tag is string => !!tag);
 }
 
-/** The templates that everybody may copy. */
 export const PublicTemplates = withErrorBoundary(function PublicTemplates() {
   const { t } = useTranslation();
   const router = useRouter();

@@ -9,7 +9,6 @@ interface NoTemplatesProps {
   onAdd: () => void;
 }
 
-/** The user has no template, or none that a search has found. */
 export function NoTemplates({ isSearchEmpty, onAdd }: NoTemplatesProps) {
   const { t } = useTranslation();
   return isSearchEmpty ? (

@@ -10,7 +10,7 @@ import { Text } from '@/ui/kit/text';
 import { useThemeMode } from '@/ui/kit/theme';
 import { cn } from '@/ui/kit/tv';
 
-/** Leads to the templates that everybody may copy. */
+/** Link to the list of public templates. */
 export function PublicTemplateCard({ className }: { className?: string }) {
   const { t } = useTranslation();
   const router = useRouter();

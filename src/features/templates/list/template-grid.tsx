@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getTemplateListItemId, type TemplateResource } from '@/domain/templates/template-resource';
 import { Box } from '@/ui/kit/box';
 import { RefreshControl } from '@/ui/list/refresh-control';
-import { useMovingRows } from '@/ui/list/use-moving-rows';
+import { useAnimatedRows } from '@/ui/list/use-animated-rows';
 import type { HighlightSpec } from '@/ui/search/text-highlight';
 import { SELECTION_BAR_HEIGHT } from '@/ui/selection/selection-bar';
 import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/tab-bar/tab-bar-layout';
@@ -15,8 +15,8 @@ import { COLUMN_GAP, CONTENT_PADDING } from '../template-item-size';
 import { TemplateListItem } from '../template-list-item';
 
 /**
- * As many cards as a phone shows are drawn, and later dropped, as one. Rows of two would be drawn anew whenever
- * a card before them goes, with all their pictures; within a group the cards move up.
+ * Templates per list row, about as many as a phone shows at once. When a template is removed, each following one that
+ * moves to another row is remounted with its picture. With two per row, that would be every second one.
  */
 const GROUP_SIZE = 8;
 
@@ -40,11 +40,10 @@ const cutIntoGroups = (templates: readonly TemplateResource[]) =>
     templates.slice(index * GROUP_SIZE, (index + 1) * GROUP_SIZE),
   );
 
-/** Templates in two columns. */
 export function TemplateGrid({ templates, selectionMode, selectedIds, ...props }: TemplateGridProps) {
   const { bottom } = useSafeAreaInsets();
   const { animatedScrollHandler } = useScrollEvent();
-  const { data, itemLayoutAnimation } = useMovingRows(templates, getTemplateListItemId);
+  const { data, itemLayoutAnimation } = useAnimatedRows(templates, getTemplateListItemId);
   const itemWidth = (usePageWidth() - 2 * CONTENT_PADDING - COLUMN_GAP) / NUM_COLUMNS;
   return (
     <Animated.FlatList
@@ -88,6 +87,7 @@ export function TemplateGrid({ templates, selectionMode, selectedIds, ...props }
 }
 
 const styles = StyleSheet.create({
-  // Two widths with fractions may add up to a hair more than the page has, and the second card would wrap.
+  // The negative margin allows for rounding errors: two fractional widths may add up to more than the page width, and
+  // the second card would wrap.
   group: { gap: COLUMN_GAP, marginBottom: COLUMN_GAP, marginRight: -1 },
 });

@@ -53,12 +53,12 @@ export function TemplateList() {
             <Heading size="h5" className="pb-3">
               {t('template.library.myTemplates')}
             </Heading>
-            {/* Where the cards will come, so that nothing else moves then. */}
+            {/* In the place of the cards, so that the header doesn't move when they appear. */}
             <RefreshIndicator refreshing={list.isLoading} />
           </>
         }
         empty={
-          // The indicator below the heading tells that they are on their way.
+          // The indicator below the heading already shows that the templates are loading.
           <ListState {...list.source} isLoading={false}>
             {list.hasLoadedData && (
               <NoTemplates

@@ -3,19 +3,18 @@ import { useCallback } from 'react';
 import { normalizeRequestError } from '@/domain/errors/normalize-request-error';
 import { getTemplateListItemId } from '@/domain/templates/template-resource';
 import { useTranslation } from '@/i18n/use-translation';
-import { useSecondChance } from '@/shell/queries/use-second-chance';
+import { useRetryOnReturn } from '@/shell/queries/use-retry-on-return';
 import { useSearchKey } from '@/ui/search/use-search-key';
 import { useBatchDeletion } from '@/ui/selection/use-batch-deletion';
 import { useTabSelection } from '@/ui/selection/use-tab-selection';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { useBatchDeleteTemplates } from '../data/use-batch-delete-templates';
-import { TEMPLATES_OFFERED, useTemplateList } from '../data/use-template-list';
+import { MAX_SHOWN_TEMPLATES, useTemplateList } from '../data/use-template-list';
 
-/** What the templates tab shows: the search, the templates found, and the selection among them with its deletion. */
 export function useTemplateListTab() {
   const { t } = useTranslation();
-  const list = useTemplateList({ pageSize: TEMPLATES_OFFERED });
-  useSecondChance(list.hasLoadError, list.retryLoad);
+  const list = useTemplateList({ pageSize: MAX_SHOWN_TEMPLATES });
+  useRetryOnReturn(list.hasLoadError, list.retryLoad);
   const search = useSearchKey(list.allData, ['name']);
   const selection = useTabSelection(search.searchResult, getTemplateListItemId);
   const { deleteTemplates } = useBatchDeleteTemplates();

@@ -14,19 +14,18 @@ interface DisplayContentPreviewCardProps
     | 'updatedAtText'
     | 'previewModalButtons'
   > {
-  /** The picture is still on its way to the device. */
+  /** True while the picture is being sent to the device. */
   pending: boolean;
   pendingLabel?: string;
 }
 
-/** What a device shows, or is about to show. */
 export const DisplayContentPreviewCard = ({
   pending,
   pendingLabel,
   ...preview
 }: DisplayContentPreviewCardProps) => {
   const steady = useSteadyPicture(preview);
-  // Empty, too, while the picture at hand is still the one that was on its way.
+  // Also empty while the next picture loads and `steady` still contains the pending one.
   const updatedAtText = pending ? '' : steady.updatedAtText;
   return (
     <SimpleTemplatePreview

@@ -6,23 +6,21 @@ export interface Place extends Size {
   y: number;
 }
 
-/** How the modal's body is laid out. */
 export interface PreviewRoom {
   windowWidth: number;
-  /** Where the body begins, from the top of the screen. */
+  /** Distance between the top of the screen and the area for the picture. */
   top: number;
-  /** The room for the picture, above the hint. */
+  /** Size of the area for the picture, which ends above the hint. */
   width: number;
   height: number;
 }
 
-/** Used when the picture's size is unknown. */
-const HEIGHT_WITHOUT_SHAPE = 250;
+const DEFAULT_HEIGHT = 250;
 const SLIDE = 20;
 
-/** Where the picture comes to rest: in the middle of its room. */
+/** Returns the picture's final position in the modal, centered in its area. */
 export function resolveRestingPlace(room: PreviewRoom, resolution?: Size): Place {
-  const size = resolution ? fitInto(room, resolution) : { width: room.width, height: HEIGHT_WITHOUT_SHAPE };
+  const size = resolution ? fitInto(room, resolution) : { width: room.width, height: DEFAULT_HEIGHT };
   return {
     ...size,
     x: (room.windowWidth - size.width) / 2,
@@ -30,7 +28,7 @@ export function resolveRestingPlace(room: PreviewRoom, resolution?: Size): Place
   };
 }
 
-/** Where the picture grows from. One that was scrolled off the screen slides a little into place instead. */
+/** The animation starts at the pressed picture or, if that is off screen, slightly above the final position. */
 export function resolveStartingPlace(
   { pageX, pageY, width, height }: PictureMeasurement,
   restingPlace: Place,

@@ -40,8 +40,8 @@ const preview = (visible: boolean) => (
 
 beforeEach(() => jest.useFakeTimers());
 
-test.each(['user', 'owner'])(
-  'the page is seen again when the picture is back on it: closed by the %s',
+test.each(['user', 'parent'])(
+  'when closed by the %s, stays open until the picture has moved back to the page',
   async (by) => {
     const { rerender } = await render(preview(true));
     await pass(500);
@@ -61,7 +61,7 @@ test.each(['user', 'owner'])(
   },
 );
 
-test('only a picture at rest tells where the next one will rest', async () => {
+test('measures the resting position only while the picture is neither zoomed nor closing', async () => {
   measure.mockImplementation((tell: (...place: number[]) => void) => tell(0, 0, 400, 200, 1000, 2000));
   const { rerender } = await render(preview(true));
   await loadPicture();

@@ -24,9 +24,9 @@ interface ImagePreviewModalProps {
   uri: string;
   cacheKey?: string;
   title?: string;
-  /** Called when the picture is back on the page. */
+  /** Called after the closing animation. */
   onClose?: () => void;
-  /** Where on the screen the picture was pressed: it grows from there. */
+  /** Position of the pressed picture, where the animation starts. Without it, the modal only fades in. */
   measurement?: PictureMeasurement;
   buttons?: readonly ModalButtonSpec[];
   /** The picture's size in pixels. */
@@ -39,12 +39,11 @@ const HINT_HEIGHT = 24;
 const GAP = 16;
 const PICTURE_FRAME = 6;
 
-/** One picture on the whole screen, to be looked at closely. */
 export function ImagePreviewModal(props: ImagePreviewModalProps) {
   const { visible, setVisible, uri, cacheKey, title, onClose, measurement, buttons, resolution } = props;
   const { t } = useTranslation();
   const { bodyHeight, expectedPlace, start, end } = usePreviewPlaces(resolution, measurement);
-  // The owner learns of the closing when the picture is back on the page.
+  // Set when the user closes the modal. `setVisible` is only called when the picture has moved back to the page.
   const [closingFrom, setClosingFrom] = useState<PictureMeasurement | true>();
   const isShown = visible && closingFrom !== (measurement ?? true);
   if (!visible && closingFrom) setClosingFrom(undefined);
@@ -60,9 +59,9 @@ export function ImagePreviewModal(props: ImagePreviewModalProps) {
     opacity: isFlying ? presence.get() : withTiming(isTouched.get() ? 0 : 1, { duration: 200 }),
   }));
 
-  // A modal on its way out keeps its content as it was last drawn, with the functions of that time.
+  // Stable, because a closing modal keeps the callbacks of its last render.
   const keepRestingPlace = useStableCallback((pageX: number, pageY: number) => {
-    // Zoomed, moved or leaving, the picture isn't where the next one will rest.
+    // A picture that is zoomed, moved or closing isn't at its resting position.
     if (!isShown || isTouched.get()) return;
     restingOffset.x = pageX - expectedPlace.x;
     restingOffset.y = pageY - expectedPlace.y;
@@ -71,7 +70,7 @@ export function ImagePreviewModal(props: ImagePreviewModalProps) {
   return (
     <>
       <Modal
-        // Seen through a modal on its way out, the picture on the page would stand beside the one flying to it.
+        // Closes only after the picture has moved back: the page below would otherwise show it a second time.
         visible={isAway}
         setVisible={() => setClosingFrom(measurement ?? true)}
         onClosed={onClose}
@@ -79,13 +78,13 @@ export function ImagePreviewModal(props: ImagePreviewModalProps) {
         size="full"
         motionPreset="fade"
         title={title}
-        // On one line: a taller header would move the place that the picture flies to.
+        // Keeps the title on one line: a taller header would change the picture's final position.
         titleEllipsizeMode="middle"
         scrollableBody={false}
         bodyClassName="px-0 py-4"
         buttons={buttons}
         body={
-          // A zoomed picture would lie over the buttons above and below it.
+          // Clips a zoomed picture, which would otherwise cover the buttons above and below it.
           <Box className="gap-4 overflow-hidden" style={{ height: bodyHeight }}>
             {uri ? (
               <ZoomablePicture
@@ -127,7 +126,7 @@ export function ImagePreviewModal(props: ImagePreviewModalProps) {
   );
 }
 
-/** Where the picture flies from and to. */
+/** Returns the start and the end of the picture's animation. */
 function usePreviewPlaces(resolution?: Partial<Size>, measurement?: PictureMeasurement) {
   const window = useWindowDimensions();
   const modal = useModalStyle({ size: 'full', placement: 'bottom' });

@@ -1,4 +1,4 @@
-/** A picture's shape that was sent along with the link; whatever follows the number is of no interest. */
+/** Parses the route parameter `aspectRatio`. Ignores any text after the number. */
 export function readAspectRatio(text?: string): number | undefined {
   const ratio = Number.parseFloat(text ?? '');
   return ratio > 0 ? ratio : undefined;

@@ -1,2 +1,2 @@
-/** How far pictures were found from where they were expected to rest; the same for all of them on one phone. */
+/** Measured distance of an open picture from its calculated position. The same for all pictures on a phone. */
 export const restingOffset = { x: 0, y: 0 };

@@ -10,7 +10,7 @@ jest.mock('../data/fetch-picture-size', () => ({
   fetchPictureSize: (uri: string) => mockFetchSize(uri),
 }));
 
-/** The size answers, by address, for the test to give when it likes. */
+/** Resolves the size request for each URL. */
 let answer: Record<string, (size: Size) => void>;
 
 beforeEach(() => {
@@ -29,7 +29,7 @@ function shapeOf(label = 'Preview') {
   return picture && width / height;
 }
 
-test('a size without a side is none', async () => {
+test('ignores an image size of 0 × 0', async () => {
   await render(
     <SimpleTemplatePreview imageUrl="a" imageSize={{ width: 0, height: 0 }} initialAspectRatio={1.5} />,
   );
@@ -37,7 +37,7 @@ test('a size without a side is none', async () => {
   expect(JSON.stringify(screen.toJSON())).not.toMatch(/"(width|height)":null/);
 });
 
-test('only the picture at hand says what shape it has, and the drawn one knows best', async () => {
+test('ignores the size of a previous picture, and prefers the size reported by the loaded picture', async () => {
   const { rerender } = await render(<SimpleTemplatePreview imageUrl="a" />);
   expect(shapeOf()).toBeNull();
   await rerender(<SimpleTemplatePreview imageUrl="b" />);
@@ -55,7 +55,7 @@ test('only the picture at hand says what shape it has, and the drawn one knows b
   expect(shapeOf()).toBe(4);
 });
 
-test('a picture is on its way until it is drawn as the one that has arrived, with its time', async () => {
+test('keeps the previous picture with its time or pending badge until the next picture has loaded', async () => {
   const card = (imageUrl: string, updatedAtText: string, pending = false) => (
     <DisplayContentPreviewCard {...{ imageUrl, updatedAtText, pending }} pendingLabel="Issuing" />
   );

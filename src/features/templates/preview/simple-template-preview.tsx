@@ -22,36 +22,36 @@ export interface PreviewModalControls {
 
 export interface SimpleTemplatePreviewProps {
   imageUrl?: string;
-  /** A smaller picture to show while the large one loads. */
+  /** Small version of the picture, shown while it loads. */
   thumbnailUrl?: string;
-  /** Changes with the content, even when its address stays. */
+  /** Changes with the content, even when the image URL stays the same. */
   contentKey?: string;
-  /** The picture's size, when it is known; otherwise the picture tells it. */
+  /** Size of the picture in pixels. Measured automatically if undefined. */
   imageSize?: Partial<Size>;
-  /** Width ÷ height, as long as the picture's size isn't known. */
+  /** Width / height of the picture, used until its size is known. */
   initialAspectRatio?: number;
   transitionDuration?: number;
-  /** Stands above the picture when it is shown full screen. */
+  /** Accessible name of the picture, and title when it is shown full screen. */
   previewTitle?: string;
-  /** Takes the place of the card's own margins. */
+  /** Replaces the default margins of the card. */
   cardClassName?: string;
   updatedLabel?: string;
-  /** Empty while it is still to come: its place is kept, so that nothing below the card jumps. */
+  /** An empty text keeps its line, so that nothing below the card moves when the text appears. */
   updatedAtText?: string;
   previewModalButtons?:
     | readonly ModalButtonSpec[]
     | ((controls: PreviewModalControls) => readonly ModalButtonSpec[]);
-  /** Drawn over the picture. */
+  /** Rendered on top of the picture. */
   children?: ReactNode;
 }
 
-/** The sides of the page, of the card on it, and of the frame in the card. */
+/** Left and right padding of the page, the card and the frame, including borders. */
 const PAGE_SIDES = 2 * 16;
 const CARD_SIDES = 2 * 16;
 const FRAME_SIDES = 2 * 4;
 const PLACEHOLDER_HEIGHT = 220;
 
-/** A picture as wide as the page, in its own shape. A press shows it full screen. */
+/** Card with a picture in its own aspect ratio. Pressing the picture shows it full screen. */
 export function SimpleTemplatePreview(props: SimpleTemplatePreviewProps) {
   const { imageUrl, contentKey, initialAspectRatio = 0, updatedLabel, updatedAtText, children } = props;
   const { t } = useTranslation();

@@ -10,16 +10,16 @@ const FADE_OUT_MS = 100;
 
 interface ImageFlightOptions {
   visible: boolean;
-  /** Where the picture is on the page. Without it the picture only fades in and out. */
+  /** Position of the picture on the page. Without it, the picture only fades in and out. */
   start?: Place;
   end: Place;
-  /** Called when the picture is back on the page. */
+  /** Called when the picture has moved back to the page. */
   onLanded: () => void;
 }
 
 /**
- * A copy of the picture flies from the page into the modal. There the picture itself takes over as soon as the
- * flight has ended and it has loaded, whichever comes last. Closing goes the same way back.
+ * Moves a copy of the picture from the page into the modal. The modal's own picture replaces the copy when it has
+ * loaded and the movement has ended. Closing moves the copy back.
  */
 export function useImageFlight({ visible, start, end, onLanded }: ImageFlightOptions) {
   const hasFlight = start !== undefined;
@@ -27,7 +27,7 @@ export function useImageFlight({ visible, start, end, onLanded }: ImageFlightOpt
   const [isAway, setIsAway] = useState(visible);
   /** 0 on the page, 1 in the modal. */
   const progress = useSharedValue(0);
-  /** How much of the picture itself is seen. */
+  /** Opacity of the modal's own picture. */
   const presence = useSharedValue(0);
   const isLoaded = useSharedValue(false);
 
@@ -84,7 +84,7 @@ export function useImageFlight({ visible, start, end, onLanded }: ImageFlightOpt
     };
   });
 
-  // On the thread of the animations: read on this one, a value just set may still be the old one.
+  // Runs on the UI thread: on the JS thread, a shared value may still be outdated.
   const onLoaded = () =>
     scheduleOnUI(() => {
       'worklet';

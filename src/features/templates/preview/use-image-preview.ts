@@ -13,7 +13,7 @@ interface ImageInfo {
 interface ImagePreviewOptions {
   title?: string;
   getImageInfo: () => ImageInfo | Promise<ImageInfo>;
-  /** The place to grow from, when that is not where the picture was pressed. */
+  /** Can replace the start of the animation, which is the position of the pressed picture by default. */
   onPreviewMeasurement?: (measurement: PictureMeasurement) => PictureMeasurement;
 }
 
@@ -23,7 +23,7 @@ export interface PreviewImage extends PressedPicture {
 
 const log = Logger.extend('ImagePreview');
 
-/** Remembers which picture is shown full screen, and from where on the page it grew. */
+/** State of `ImagePreviewModal`: the picture to show, and its position on the page. */
 export function useImagePreview({ title = '', getImageInfo, onPreviewMeasurement }: ImagePreviewOptions) {
   const [previewImage, setPreviewImage] = useState<PreviewImage | null>(null);
   const [previewModalVisible, setPreviewModalVisible] = useState(false);

@@ -7,7 +7,6 @@ interface Picture {
   imageUrl?: string;
   thumbnailUrl?: string;
   contentKey?: string;
-  /** When it came to be shown. */
   updatedAtText?: string;
 }
 
@@ -17,7 +16,7 @@ interface SteadyPicture extends Picture {
 
 const keyOf = ({ imageUrl, contentKey }: Picture) => buildPictureKey(imageUrl, contentKey);
 
-/** The picture to draw: still the last one until the next has loaded, so that nothing blinks when content arrives. */
+/** Returns the previous picture until the next one has loaded, which prevents flickering. */
 export function useSteadyPicture({
   imageUrl,
   thumbnailUrl,

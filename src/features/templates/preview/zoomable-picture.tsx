@@ -12,16 +12,16 @@ interface ZoomablePictureProps {
   uri: string;
   cacheKey?: string;
   size: Size;
-  /** How much of it is seen. */
+  /** Opacity of the picture. */
   presence: SharedValue<number>;
-  /** Set while the picture is zoomed or moved. */
+  /** Set to true while the picture is zoomed or moved. */
   isTouched: SharedValue<boolean>;
   onLoaded: () => void;
-  /** Told where the picture has come to rest on the screen. */
+  /** Called with the picture's position on the screen after the opening animation. */
   onRest: (pageX: number, pageY: number) => void;
 }
 
-/** By then the picture has faded in and the modal stands still. */
+/** Time until the picture has faded in and the modal has stopped moving. */
 const REST_MS = 1000;
 const SMALLEST_MOVE = 0.1;
 
@@ -67,7 +67,7 @@ export function ZoomablePicture(props: ZoomablePictureProps) {
               uri={uri}
               cacheKey={cacheKey}
               contentFit="contain"
-              // A phone would read it only as finely as it's seen before the zoom.
+              // Phones would otherwise decode the picture only at its size before zooming.
               allowDownscaling={false}
               style={{ ...size, borderRadius: 6 }}
               onLoad={load}

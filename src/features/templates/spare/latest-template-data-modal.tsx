@@ -7,7 +7,7 @@ import { OptimizedImage } from '@/ui/pictures/optimized-image';
 import { usePageWidth } from '@/ui/widgets/use-page-width';
 
 interface LatestTemplateDataModalProps {
-  /** What the user was working on. */
+  /** Picture of the unfinished template. */
   uri?: string;
   templateSize: Size;
   visible: boolean;
@@ -17,10 +17,10 @@ interface LatestTemplateDataModalProps {
   onConfirm?: () => void;
 }
 
-/** What the modal and the frame take of the page's width. */
+/** Left and right padding of the modal and the frame. */
 const SIDES = 50;
 
-/** Asks whether to go on with a template that was left unfinished. */
+/** Asks whether to continue editing an unfinished template. */
 export function LatestTemplateDataModal(props: LatestTemplateDataModalProps) {
   const { uri, templateSize, visible, setVisible, onClose, onCancel, onConfirm } = props;
   const { t } = useTranslation();

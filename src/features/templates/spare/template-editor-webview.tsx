@@ -9,17 +9,16 @@ import { Box } from '@/ui/kit/box';
 
 interface TemplateEditorWebviewProps extends Omit<WebViewProps, 'source'> {
   ref?: Ref<WebView<object>>;
-  /** Which of the editor's pages to show. */
+  /** Page of the editor to show. */
   route?: string;
-  /** The page that comes with the app, or the one that somebody is working on. */
+  /** "local" is the editor packaged with the app, "server" the one on the development server. */
   sourceFrom?: 'local' | 'server';
-  /** Ends in "/#": the editor finds its route behind it. */
+  /** Must end in "/#", because `route` is appended to it. */
   devServerUrl?: string;
 }
 
 const log = Logger.extend('TemplatePreview');
 
-/** The template editor's own page. */
 export function TemplateEditorWebview({
   route = '/templatePreview',
   sourceFrom = 'local',
@@ -38,7 +37,7 @@ export function TemplateEditorWebview({
     <WebView<object>
       startInLoadingState
       originWhitelist={['*']}
-      // The packaged page is a file, and so may be the picture that it shows.
+      // The packaged page is a file, and may load pictures from files.
       allowFileAccess
       allowFileAccessFromFileURLs
       webviewDebuggingEnabled={false}

@@ -13,7 +13,7 @@ jest.mock('react-native/Libraries/Utilities/useWindowDimensions', () => ({
 
 const source = () => mockWebView.mock.lastCall?.[0].source;
 
-test('the packaged page opens with its route once it is there, the one under work at once', async () => {
+test('loads the packaged editor when its file is available, and the one on the server immediately', async () => {
   const { rerender } = await render(<TemplateEditorWebview />);
   expect(source()).toBeUndefined();
   mockAssets = [{ localUri: 'file:///cache/templater.html' }];
@@ -23,7 +23,7 @@ test('the packaged page opens with its route once it is there, the one under wor
   expect(source()).toEqual({ uri: 'http://localhost:4700/#/edit' });
 });
 
-test('unfinished work is shown in its shape and taken up or let be', async () => {
+test('shows the unfinished template in its aspect ratio, and reports Cancel and Confirm', async () => {
   const calls: string[] = [];
   const note = (name: string) => () => void calls.push(name);
   await render(

@@ -7,13 +7,13 @@ import { HapticButton } from '@/ui/feedback/haptic-button';
 import { useToast } from '@/ui/feedback/use-toast';
 import { FeatherIcon } from '@/ui/icons/feather-icon';
 import { Box } from '@/ui/kit/box';
+import { DoublePressGuard } from '@/ui/widgets/double-press-guard';
 import { Footer } from '@/ui/widgets/footer';
 import { Header } from '@/ui/widgets/header';
 import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
 import { formErrorBottomOffset, KeyboardAwareScrollView } from '@/ui/widgets/keyboard-aware-scroll-view';
 import { MainButton } from '@/ui/widgets/main-button';
-import { SettledView } from '@/ui/widgets/settled-view';
-import type { IsShown } from '@/ui/widgets/use-is-shown';
+import type { IsMounted } from '@/ui/widgets/use-is-mounted';
 import { useSingleRun } from '@/ui/widgets/use-single-run';
 import { TestConfigCard } from '../ble-test/test-config-card';
 import { TestLogList } from '../ble-test/test-log-list';
@@ -31,10 +31,10 @@ export function TransmissionStabilityPage() {
   const { stopTest } = test;
   useEffect(() => stopTest, [stopTest]);
 
-  const start = async (isShown: IsShown) => {
+  const start = async (isMounted: IsMounted) => {
     // `TestConfigCard` reports its values on blur, and pressing the button doesn't blur the field.
     await KeyboardController.dismiss();
-    if (isShown()) void test.startTest();
+    if (isMounted()) void test.startTest();
   };
   const startOrStop = () => {
     if (isTesting) stopTest();
@@ -81,13 +81,13 @@ export function TransmissionStabilityPage() {
         <TestLogList logs={test.logs} maxHeight={280} />
       </KeyboardAwareScrollView>
       <Footer>
-        <SettledView step={isTesting ? 'testing' : 'waiting'}>
+        <DoublePressGuard step={isTesting ? 'testing' : 'waiting'}>
           <MainButton
             label={t(isTesting ? 'app.bleTest.stopTest' : 'app.bleTest.startTest')}
             isDisabled={!isConnected}
             onPress={startOrStop}
           />
-        </SettledView>
+        </DoublePressGuard>
         <HapticButton
           action="default"
           variant="outline"

@@ -29,7 +29,7 @@ interface WifiChoiceOptions {
   peripheralId?: string;
   wifiHistory: readonly WifiHistoryEntry[];
   /** Called as soon as the user picks a network, before a password is requested. */
-  onChoosing: () => void;
+  onPick: () => void;
   /** Has to show its own errors. */
   onSelect: (selection: WifiSelection) => unknown;
   onManualSelected: () => void;
@@ -49,7 +49,7 @@ const describe = (wifi: ScannedWifiItem, source: WifiSource): NetworkWithoutPass
 export function useWifiChoice({
   peripheralId,
   wifiHistory,
-  onChoosing,
+  onPick,
   onSelect,
   onManualSelected,
 }: WifiChoiceOptions) {
@@ -59,7 +59,7 @@ export function useWifiChoice({
 
   const choose = (finish: () => unknown) =>
     run(async () => {
-      onChoosing();
+      onPick();
       try {
         await finish();
       } catch (error) {

@@ -6,7 +6,7 @@ import type { ScannedWifiItem } from '@/domain/device/device-info';
 import { tokenManager } from '@/shell/services/services';
 import { UIKitProvider } from '@/ui/kit/ui-kit-provider';
 import { PortalProvider } from '@/ui/modal/portal-provider';
-import { watchJoining } from '../../data/wifi/refused-passwords';
+import { recordJoinResult } from '../../data/wifi/refused-passwords';
 import { saveWifiHistory } from '../../data/wifi/wifi-history';
 import type { SavedWifiNetworkItem } from '../../data/wifi/wifi-networks';
 import { useWiFiNetworkPicker } from './use-wifi-network-picker';
@@ -92,7 +92,7 @@ test.each([
 ])('asks for a saved password again after %s failed to join, until it works', async (_, peripheralId) => {
   const home = { wifi: item('Home'), password: 'sofa' };
   const join = (id: string, outcome: Promise<void>) =>
-    watchJoining(home, id, outcome, new AbortController().signal).catch(() => {});
+    recordJoinResult(home, id, outcome, new AbortController().signal).catch(() => {});
   const refuse = (id: string) => join(id, Promise.reject(new Error('WiFi connection failed')));
   await saveWifiHistory({ ssid: 'Home', securityMode: 2, password: 'sofa' });
   const { current, onSelect, scan } = await openPicker();

@@ -70,7 +70,7 @@ export function useWiFiNetworkPicker(options: WiFiNetworkPickerOptions) {
   const choice = useWifiChoice({
     peripheralId,
     wifiHistory,
-    onChoosing: scan.stopScan,
+    onPick: scan.stopScan,
     onSelect,
     onManualSelected: () => setIsManualModalOpen(false),
   });

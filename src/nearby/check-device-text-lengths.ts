@@ -12,7 +12,7 @@ const listFields = ({ wifiSetting, httpSetting }: DeviceInfo): TextField[] => [
 ];
 
 /** Throws when a text is too long for the device, which would silently shorten an SSID or password. */
-export function checkDeviceTexts(settings: DeviceInfo): void {
+export function checkDeviceTextLengths(settings: DeviceInfo): void {
   for (const [text = '', max, label] of listFields(settings)) {
     if (new TextEncoder().encode(text).length > max) {
       throw new Error(translate('device.errors.textTooLong', { field: translate(label), max }));

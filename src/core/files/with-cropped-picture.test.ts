@@ -1,5 +1,5 @@
 import { ImageManipulator } from 'expo-image-manipulator';
-import { withCutPicture } from './cut-picture';
+import { withCroppedPicture } from './with-cropped-picture';
 
 const picture = { release: jest.fn() };
 const context = { crop: jest.fn(), resize: jest.fn(), renderAsync: jest.fn(), release: jest.fn() };
@@ -11,7 +11,7 @@ beforeEach(() => {
 
 const rect = { originX: 0, originY: 0, width: 4000, height: 2400 };
 const cut = (size?: { width: number; height: number }, use = async () => {}) =>
-  withCutPicture({ uri: 'photo', rect, size }, use);
+  withCroppedPicture({ uri: 'photo', rect, size }, use);
 
 test.each([
   [undefined, []],

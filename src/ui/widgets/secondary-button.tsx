@@ -1,14 +1,14 @@
 import { HapticButton } from '../feedback/haptic-button';
 import { ButtonText } from '../kit/button';
 
-interface SideButtonProps {
+interface SecondaryButtonProps {
   label: string;
   isDisabled?: boolean;
   onPress: () => void;
 }
 
 /** Secondary action, to the left of the main button. */
-export const SideButton = ({ label, isDisabled = false, onPress }: SideButtonProps) => (
+export const SecondaryButton = ({ label, isDisabled = false, onPress }: SecondaryButtonProps) => (
   <HapticButton
     size="lg"
     variant="outline"

@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 import { buildRequestFailure, type RequestResult } from './request-result';
 
-/** `settle` never rejects: an error becomes a failed `RequestResult`. */
-export function useSettledRequests() {
+/** `toResult` never rejects: an error becomes a failed `RequestResult`. */
+export function useRequestResults() {
   const [pendingCount, setPendingCount] = useState(0);
 
-  const settle = useStableCallback(
+  const toResult = useStableCallback(
     async <Data>(failureName: string, send: () => Promise<Data>): Promise<RequestResult<Data>> => {
       setPendingCount((count) => count + 1);
       try {
@@ -18,5 +18,5 @@ export function useSettledRequests() {
       }
     },
   );
-  return { isPending: pendingCount > 0, settle };
+  return { isPending: pendingCount > 0, toResult };
 }

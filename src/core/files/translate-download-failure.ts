@@ -11,7 +11,7 @@ const OTHER_CAUSES: readonly [RegExp, code: string][] = [
 const translator = createErrorTranslator();
 
 /** Returns an error with a translated message for the user, because the platform's text is technical English. */
-export function nameDownloadFailure(cause: unknown): Error {
+export function translateDownloadFailure(cause: unknown): Error {
   const text = errorText(cause);
   const [, otherCode = 'Network Error'] = OTHER_CAUSES.find(([words]) => words.test(text)) ?? [];
   const category = classifyNativeNetworkError(text);

@@ -26,7 +26,7 @@ function getResizeSteps(from: Size, to: Size): Size[] {
 }
 
 /** Calls `use` with the cut-out, and releases the cut-out's memory when `use` has finished. */
-export async function withCutPicture<Result>(
+export async function withCroppedPicture<Result>(
   cut: PictureCut,
   use: (picture: ImageRef) => Promise<Result>,
 ): Promise<Result> {

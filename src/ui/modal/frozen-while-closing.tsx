@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react';
 
-interface KeptWhileLeavingProps {
-  isLeaving: boolean;
+interface FrozenWhileClosingProps {
+  isClosing: boolean;
   children?: ReactNode;
 }
 
@@ -9,7 +9,7 @@ interface KeptWhileLeavingProps {
  * Keeps the last content while a modal closes. The owner has often cleared its data by then, and rendering again would
  * delay the animation.
  */
-export const KeptWhileLeaving = memo(
-  ({ children }: KeptWhileLeavingProps) => children,
-  (_, next) => next.isLeaving,
+export const FrozenWhileClosing = memo(
+  ({ children }: FrozenWhileClosingProps) => children,
+  (_, next) => next.isClosing,
 );

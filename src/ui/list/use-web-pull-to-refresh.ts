@@ -15,7 +15,7 @@ const isAtTop = ({ currentTarget }: GestureResponderEvent) =>
 const fingerAt = ({ nativeEvent }: GestureResponderEvent) => nativeEvent.changedTouches[0]?.pageY ?? 0;
 
 /** Detects pull-to-refresh by touch events in a browser, which doesn't support it inside a page. */
-export function useTouchPull(onPull: () => unknown) {
+export function useWebPullToRefresh(onPull: () => unknown) {
   const startedAt = useRef<number>(undefined);
   if (Platform.OS !== 'web') return undefined;
   return {

@@ -20,4 +20,4 @@ function statusOf(device: DeviceResource): DeviceResource['status'] {
 }
 
 /** Returns the record as sent to the app, with the overall `status` derived by the server. */
-export const shownDevice = (device: DeviceResource) => ({ ...device, status: statusOf(device) });
+export const toDeviceResponse = (device: DeviceResource) => ({ ...device, status: statusOf(device) });

@@ -1,11 +1,11 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { usePullEnd } from './use-pull-end';
+import { usePullToRefresh } from './use-pull-to-refresh';
 
 const mockRefreshEnd = jest.fn();
 jest.mock('../feedback/use-haptic', () => ({ useHaptic: () => ({ refreshEnd: mockRefreshEnd }) }));
 
 async function renderPull(onRefresh: () => unknown) {
-  const hook = await renderHook((refreshing: boolean) => usePullEnd(refreshing, onRefresh), {
+  const hook = await renderHook((refreshing: boolean) => usePullToRefresh(refreshing, onRefresh), {
     initialProps: false,
   });
   return { pull: () => act(async () => void hook.result.current()), setRefreshing: hook.rerender, hook };

@@ -16,7 +16,7 @@ const isContinuation = <Row>(before: readonly Row[], rows: readonly Row[], getRo
  * An animated row is measured whenever the list renders, which takes longer than everything else during a scroll. So
  * the animation is only enabled around a change: the new rows are rendered one render later, when it is active.
  */
-export function useMovingRows<Row>(rows: readonly Row[], getRowId: (row: Row) => string) {
+export function useAnimatedRows<Row>(rows: readonly Row[], getRowId: (row: Row) => string) {
   const drawn = useRef(rows);
   const [moving, setMoving] = useState<readonly Row[]>();
   const isChange = !isContinuation(drawn.current, rows, getRowId);

@@ -1,5 +1,5 @@
 /** Removes items whose id has already occurred earlier in the list. */
-export function keepFirstOfEach<Item>(
+export function removeDuplicates<Item>(
   items: readonly Item[],
   getId: (item: Item) => string | number,
 ): Item[] {

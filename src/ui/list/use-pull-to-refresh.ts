@@ -9,7 +9,7 @@ const isPromiseLike = (value: unknown): value is PromiseLike<unknown> =>
  * Returns the handler for pull-to-refresh. The phone vibrates when a refresh that the user has pulled ends, but not
  * after one that the screen started.
  */
-export function usePullEnd(refreshing: boolean, onRefresh?: () => unknown): () => unknown {
+export function usePullToRefresh(refreshing: boolean, onRefresh?: () => unknown): () => unknown {
   const { refreshEnd } = useHaptic();
   const pull = useRef<{ number: number; sawRefreshing: boolean }>(undefined);
   const lastNumber = useRef(0);

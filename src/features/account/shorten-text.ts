@@ -1,5 +1,5 @@
 /** Returns the first `length` characters, with "..." if the text is longer. Doesn't split surrogate pairs. */
-export function cutText(text: string, length: number): string {
+export function shortenText(text: string, length: number): string {
   const characters = [...text];
   return characters.length > length ? `${characters.slice(0, length).join('')}...` : text;
 }

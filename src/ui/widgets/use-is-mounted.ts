@@ -2,15 +2,15 @@ import { useEffect, useRef } from 'react';
 import { useStableCallback } from './use-stable-callback';
 
 /** Returns whether the component that started an asynchronous task is still mounted. */
-export type IsShown = () => boolean;
+export type IsMounted = () => boolean;
 
-export function useIsShown(): IsShown {
-  const isMounted = useRef(false);
+export function useIsMounted(): IsMounted {
+  const mounted = useRef(false);
   useEffect(() => {
-    isMounted.current = true;
+    mounted.current = true;
     return () => {
-      isMounted.current = false;
+      mounted.current = false;
     };
   }, []);
-  return useStableCallback(() => isMounted.current);
+  return useStableCallback(() => mounted.current);
 }

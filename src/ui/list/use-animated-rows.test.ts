@@ -1,5 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { useMovingRows } from './use-moving-rows';
+import { useAnimatedRows } from './use-animated-rows';
 
 const getRowId = (row: string) => row;
 
@@ -10,7 +10,7 @@ test('animates rows only around a change, and not when further rows are appended
   const drawings: [rows: string, mayGlide: boolean][] = [];
   const { rerender } = await renderHook(
     (rows: string) => {
-      const { data, itemLayoutAnimation } = useMovingRows([...rows], getRowId);
+      const { data, itemLayoutAnimation } = useAnimatedRows([...rows], getRowId);
       drawings.push([data.join(''), itemLayoutAnimation !== undefined]);
     },
     { initialProps: '' },
