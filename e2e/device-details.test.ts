@@ -4,8 +4,8 @@ import type { Page } from 'playwright-core';
 import { button, pickFromMenu } from './app.ts';
 import { device, firstDevices, pullDown, withDevices } from './device-list.ts';
 
-/** "Produce, Gala apples", which has WiFi, and a LoRa device without a gateway. */
-const [apples, lonely] = ['7001', '7009'];
+/** Ids of the WiFi display "Produce, Gala apples" and of a LoRa display without a gateway. */
+const [apples, unboundDisplay] = ['7001', '7009'];
 
 const withDetails = (id: string, use: Parameters<typeof withDevices>[1]) =>
   withDevices({ path: `/devices/${id}/detail` }, use);
@@ -30,7 +30,7 @@ test('renames a device, but not to the name of another one', () =>
     assert.equal(saves.length, 2);
   }));
 
-test('shows what is known while the rest is on its way', () =>
+test('keeps showing the loaded values during a refresh', () =>
   withDetails(apples, async ({ page, server }) => {
     const [shown] = firstDevices(server);
     await row(page, 'Device Name Produce').waitFor();
@@ -42,7 +42,7 @@ test('shows what is known while the rest is on its way', () =>
     await page.getByText('Left of the till').waitFor();
   }));
 
-test('deletes a device once, however often Confirm is pressed, and asks for it no more', () =>
+test('a double tap on Confirm deletes the device once, and the app does not request it afterwards', () =>
   withDevices({}, async ({ page, server }) => {
     const [shown] = firstDevices(server);
     const own = `/devices/${apples}`;
@@ -63,7 +63,7 @@ test('deletes a device once, however often Confirm is pressed, and asks for it n
   }));
 
 test('binds a LoRa device to a gateway and shows that gateway', () =>
-  withDetails(lonely, async ({ page }) => {
+  withDetails(unboundDisplay, async ({ page }) => {
     await button(page, 'Not associated').click();
     await page.getByRole('radio', { name: 'Store floor' }).click();
     await button(page, 'Bind').click();
@@ -72,7 +72,7 @@ test('binds a LoRa device to a gateway and shows that gateway', () =>
     await page.getByText('PX70').waitFor();
   }));
 
-test('a device that the server no longer knows is gone from its page', () =>
+test('shows "Device not found" when the device was deleted on the server', () =>
   withDetails(apples, async ({ page, server }) => {
     const [shown] = firstDevices(server);
     await row(page, 'Device Name').waitFor();

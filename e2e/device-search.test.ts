@@ -7,12 +7,12 @@ import { scrollUntil } from './scroll.ts';
 
 const searches = ({ server }: App) => server.requests.filter((one) => one === 'POST /devices/search').length;
 
-/** The list would search by itself to see how content on its way is doing. */
+/** Removes content that is being sent, because the list would poll its status with further searches. */
 const prepare = ({ devices }: World) => {
   for (const device of devices) device.display = {};
 };
 
-test('finds devices by name, with one search for all that was typed', () =>
+test('searches for a typed name with one request, and shows the whole list again when the tab is reopened', () =>
   withDevices({ prepare }, async (app) => {
     const { page } = app;
     await device(page, 'Meeting room 3B').waitFor();
@@ -37,7 +37,7 @@ test('finds devices by name, with one search for all that was typed', () =>
     assert(top && top.y > 0, 'from its top');
   }));
 
-test('narrows the list by status and model, and takes that back', () =>
+test('filters by status and model, discards unapplied changes, and resets the filters', () =>
   withDevices({}, async ({ page }) => {
     await device(page, 'Meeting room 3B').waitFor();
     await button(page, 'Filter').click();
@@ -46,7 +46,7 @@ test('narrows the list by status and model, and takes that back', () =>
     await button(page, 'Apply').click();
     await page.getByText('Meeting room 3B', { exact: true }).waitFor({ state: 'detached' });
     await device(page, 'Rack A–14 TK527B').waitFor();
-    // Its models are still in the page while it sinks.
+    // The closing dialog still contains the names of the models.
     await page.getByTestId('modal-root').waitFor({ state: 'detached' });
     assert.equal(await page.getByText(/TD412A|TK436B/).count(), 0);
 
@@ -60,7 +60,7 @@ test('narrows the list by status and model, and takes that back', () =>
     await device(page, 'Meeting room 3B').waitFor();
   }));
 
-test('a filter for a model that has vanished from the server is dropped', () =>
+test('removes the filter for a model when the server no longer has devices of that model', () =>
   withDevices({}, async ({ page, server }) => {
     await device(page, 'Meeting room 3B').waitFor();
     await button(page, 'Filter').click();
@@ -74,7 +74,7 @@ test('a filter for a model that has vanished from the server is dropped', () =>
     await device(page, 'Café menu board').waitFor();
   }));
 
-test('goes on to the last device while somebody scrolls, also after a page that failed', () =>
+test('loads all pages while scrolling, and continues with Retry after a failed page', () =>
   withDevices({ devices: 70, prepare }, async (app) => {
     const { page, server } = app;
     await device(page, 'Meeting room 3B').waitFor();

@@ -10,8 +10,7 @@ const quick = { haste: 20, reducedMotion: 'reduce' } as const;
 const statusPage = { ...quick, path: '/devices/7001/wifi' };
 const networksPage = { ...quick, path: '/devices/7001/wifi-config' };
 
-/** The run has ended well: the app is done with the device. */
-async function seeJoined({ page, radio }: App, ssid: string): Promise<void> {
+async function waitUntilJoined({ page, radio }: App, ssid: string): Promise<void> {
   await page.waitForURL('**/devices/7001/wifi');
   const { memory } = await radio.lookInto(display);
   assert.deepEqual([memory.wifi_status?.ssid, memory.mqtt_status?.connect_status], [ssid, 2]);
@@ -23,7 +22,7 @@ async function reconfigure(page: Page): Promise<void> {
   await button(page, 'Go to Connect').click();
 }
 
-test('a device changes its network: a wrong password, the right one, then a saved and a hidden network', () =>
+test('changes the network: wrong and correct password, saved network, hidden network', () =>
   withApp(statusPage, async (app) => {
     const { page, radio } = app;
     await page.getByText('Depot-Floor').waitFor();
@@ -34,7 +33,7 @@ test('a device changes its network: a wrong password, the right one, then a save
     assert(await page.getByText('WiFi connection failed').first().isVisible());
     await inSight(button(page, 'Back')).click();
     await join(page, '办公室', 'bangongshi');
-    await seeJoined(app, '办公室');
+    await waitUntilJoined(app, '办公室');
     await page.getByText('-58 dBm').waitFor();
 
     await reconfigure(page);
@@ -44,10 +43,10 @@ test('a device changes its network: a wrong password, the right one, then a save
     await button(page, 'Retry').waitFor();
     await inSight(button(page, 'Back')).click();
     await join(page, '办公室', 'xin-mima');
-    await seeJoined(app, '办公室');
+    await waitUntilJoined(app, '办公室');
     await reconfigure(page);
     await join(page, '办公室');
-    await seeJoined(app, '办公室');
+    await waitUntilJoined(app, '办公室');
     assert(!(await page.evaluate(() => JSON.stringify(localStorage))).includes('bangongshi'));
 
     await reconfigure(page);
@@ -55,27 +54,27 @@ test('a device changes its network: a wrong password, the right one, then a save
     await page.getByPlaceholder('Enter network name').fill('Vault');
     await typePassword(page, 'behind-the-shelf');
     await button(page, 'Confirm').click();
-    await seeJoined(app, 'Vault');
+    await waitUntilJoined(app, 'Vault');
   }));
 
-test('who leaves in the middle finds the device as it was left, and disconnected', () =>
+test('going back during a network change disconnects the device, and sends it no more commands', () =>
   withApp(statusPage, async ({ page, radio }) => {
-    const leftAlone = async (performed: string[]) => {
+    const checkDisconnected = async (performed: string[]) => {
       await button(page, 'Reconfigure').waitFor();
       await page.waitForTimeout(300);
       assert.deepEqual((await radio.lookInto(display)).performed, performed);
       assert.equal(await radio.isConnected(display), false);
     };
-    // It still owes an answer then.
+    // Delays responses, so that the user leaves while one is pending.
     await radio.misbehave(display, { reply: { lateMs: 150 } });
     await reconfigure(page);
     while (!(await radio.lookInto(display)).performed.length) await page.waitForTimeout(50);
-    const complaint = appears(page, 'not connected over Bluetooth').then(
+    const errorToast = appears(page, 'not connected over Bluetooth').then(
       () => 'told',
       () => 'page closed',
     );
     await inSight(button(page, 'Back')).click();
-    assert.equal(await Promise.race([complaint, leftAlone(['wifi_scan'])]), undefined);
+    assert.equal(await Promise.race([errorToast, checkDisconnected(['wifi_scan'])]), undefined);
     await radio.misbehave(display);
 
     await reconfigure(page);
@@ -85,10 +84,10 @@ test('who leaves in the middle finds the device as it was left, and disconnected
     await button(page, 'Cancel').click();
     await inSight(button(page, 'Back')).click();
     await button(page, 'Exit Configuration').click();
-    await leftAlone(['wifi_scan', 'wifi_scan', 'wifi_reload', 'mqtt_reload']);
+    await checkDisconnected(['wifi_scan', 'wifi_scan', 'wifi_reload', 'mqtt_reload']);
   }));
 
-test('a server that is never reached, and a link that is lost for good, can be tried again', () =>
+test('the network change can be repeated after a failed server connection or a lost Bluetooth connection', () =>
   withApp(networksPage, async (app) => {
     const { page, radio } = app;
     await join(page, 'Cellar');
@@ -100,27 +99,27 @@ test('a server that is never reached, and a link that is lost for good, can be t
     await radio.cutLink(display);
     await page.getByText('Bluetooth device not found').first().waitFor();
     await radio.misbehave(display);
-    // Nobody has to wait for news from a server that keeps silent.
+    // The page must not wait for a server that doesn't respond.
     await page.route('**/devices/7001', () => {});
     await button(page, 'Retry').click();
-    await seeJoined(app, 'Visitors');
+    await waitUntilJoined(app, 'Visitors');
   }));
 
-test('the new network is shown although the server has not heard of it yet', () =>
+test('shows the new network even if the device has not reported it to the server yet', () =>
   withApp(statusPage, async (app) => {
     const { page } = app;
     await page.getByText('-51 dBm').waitFor();
     await page.route('**/report', (route) => route.abort());
     await reconfigure(page);
     await join(page, 'Visitors');
-    await seeJoined(app, 'Visitors');
+    await waitUntilJoined(app, 'Visitors');
     await inSight(page.getByText('-74 dBm')).waitFor();
-    // What the server knows comes at the same time.
+    // Waits for the server's response, which still contains the previous network.
     await page.waitForTimeout(300);
     assert(await inSight(page.getByText('Visitors')).isVisible());
   }));
 
-test('a browser has no saved networks to manage, and leads back to the profile', () =>
+test('in a browser, the page for saved networks redirects to the profile', () =>
   withApp({ path: '/network-management' }, async ({ page }) => {
     await page.waitForURL('**/profile');
     await button(page, 'Network Management').click();

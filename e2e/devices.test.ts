@@ -6,7 +6,7 @@ import { device, firstDevices, pullDown, search, withDevices } from './device-li
 
 const selectable = (page: Page, name: string) => page.getByRole('checkbox', { name }).first();
 
-test('a pull at the top brings what is new', () =>
+test('pull-to-refresh reloads the list', () =>
   withDevices({}, async ({ page, server }) => {
     await device(page, 'Meeting room 3B').waitFor();
     firstDevices(server)[1].name = 'Meeting room 3C';
@@ -14,7 +14,7 @@ test('a pull at the top brings what is new', () =>
     await device(page, 'Meeting room 3C').waitFor();
   }));
 
-test('opens the page of a pressed device, which learns the shape of its picture', () =>
+test('opens the page of the tapped device, with the aspect ratio of its picture in the address', () =>
   withDevices({}, async ({ page, server }) => {
     const room = device(page, 'Meeting room 3B');
     await room.locator('img').evaluate((picture: HTMLImageElement) => picture.decode());
@@ -22,7 +22,7 @@ test('opens the page of a pressed device, which learns the shape of its picture'
     await page.waitForURL(`**/devices/${firstDevices(server)[1].device_id}?aspectRatio=*`);
   }));
 
-test('an account without devices is led to the first one', () =>
+test('an account without devices sees no search field and can add the first device', () =>
   withDevices({ devices: 0 }, async ({ page }) => {
     await page.getByText('No devices yet. Add a device to get started.').waitFor();
     assert.equal(await search(page).count(), 0);
@@ -30,7 +30,7 @@ test('an account without devices is led to the first one', () =>
     await page.waitForURL('**/add-device');
   }));
 
-test('deletes the selected devices and keeps selected what the server refuses to delete', () =>
+test('deletes the selected devices, and keeps those selected that the server refuses to delete', () =>
   withDevices({}, async ({ page, server }) => {
     const [apples, room] = firstDevices(server);
     server.world.undeletable.add(room.device_id);

@@ -8,7 +8,7 @@ import { join } from './networks.ts';
 import { nearby, nearbyRow } from './radio.ts';
 import { signIn } from './sign-in.ts';
 
-/** Of every device fresh from the factory, unless the build says otherwise. */
+/** The default of the build setting `defaultDevicePassword`. */
 const DEVICE_PASSWORD = '807190';
 
 const tapSixTimes = (target: Locator) => target.click({ clickCount: 6 });
@@ -23,7 +23,7 @@ async function exportLog(page: Page): Promise<string> {
   return readDownload(download);
 }
 
-/** Keeps every token that the server hands out. */
+/** Returns a list that receives every token from the server's responses. */
 function collectTokens(page: Page): string[] {
   const tokens: string[] = [];
   page.on('response', async (response) => {
@@ -33,22 +33,22 @@ function collectTokens(page: Page): string[] {
   return tokens;
 }
 
-/** A secret as it is, and in the forms in which addresses, headers and dumps of bytes would show it. */
-function spell(secret: string): string[] {
+/** Returns the secret as plain text and in the encodings of URLs, headers and logged bytes. */
+function getEncodings(secret: string): string[] {
   const bytes = Buffer.from(secret);
-  // The last letters of Base64 depend on what follows.
+  // The last Base64 character depends on the bytes after the secret.
   const base64 = bytes.toString('base64').replace(/.=*$/, '');
   return [secret, encodeURIComponent(secret), bytes.toString('hex'), [...bytes].join(), base64];
 }
 
-/** Tries what would write a secret into the log if anything did. */
-async function handleSecrets({ page, server }: App): Promise<string[]> {
+/** Performs operations whose requests and errors contain secrets. Returns the secrets, except for the tokens. */
+async function enterSecrets({ page, server }: App): Promise<string[]> {
   const add = async (name: string) => {
     await inSight(button(page, 'Add')).click();
     await nearbyRow(page, name).click();
     await inSight(button(page, 'Next')).click();
   };
-  // The app asks for new tokens five minutes before the old ones run out.
+  // The app refreshes tokens five minutes before they expire.
   server.world.sessions.accessLifetimeS = 301;
   server.world.faults.drop = true;
   await signIn(page);
@@ -83,7 +83,7 @@ async function handleSecrets({ page, server }: App): Promise<string[]> {
   return [DEMO_USER.password, code, 'pallet-42', DEVICE_PASSWORD];
 }
 
-test('the log tells a developer everything but the secrets that the app has handled', () =>
+test('the exported log contains debug messages, but no passwords, tokens or verification codes', () =>
   withApp({ signedOut: true, haste: 20 }, async (app) => {
     const { page } = app;
     const tokens = collectTokens(page);
@@ -94,16 +94,16 @@ test('the log tells a developer everything but the secrets that the app has hand
     await button(page, /^Log Level.*Debug/).waitFor();
     await inSight(button(page, 'Back')).click();
 
-    const secrets = await handleSecrets(app);
+    const secrets = await enterSecrets(app);
     await openDiagnostics();
-    // A time in milliseconds may hold any code by chance.
+    // A timestamp in milliseconds may contain the verification code by chance.
     const log = (await exportLog(page)).replace(/\b1\d{12}\b/g, '');
     for (const trace of ['app info', 'HttpClient | DEBUG', 'write tsl info', 'write gateway success']) {
       assert(log.includes(trace), `The log has no "${trace}"`);
     }
     assert(tokens.length >= 7, `${tokens.length} tokens`);
     const found = [...secrets, ...tokens].filter((secret) =>
-      spell(secret).some((spelling) => log.includes(spelling)),
+      getEncodings(secret).some((text) => log.includes(text)),
     );
     assert.deepEqual(found, []);
   }));

@@ -1,7 +1,7 @@
 import type { DeviceResource } from '../src/domain/device/device-resource.ts';
 import { type App, withApp } from './app.ts';
 
-/** Opens the page of the first device in a certain state. */
+/** Opens the page of the first device after applying `state` to its record on the server. */
 export const withDisplay = (state: Partial<DeviceResource>, use: (app: App) => Promise<void>) =>
   withApp({ path: '/about', hasTouch: true }, async (app) => {
     const [apples] = app.server.world.devices as [DeviceResource];

@@ -4,7 +4,7 @@ type Point = readonly [x: number, y: number];
 
 const STEPS = 8;
 
-/** Moves fingers over the glass, each from one point to another, and lifts them. */
+/** Simulates a gesture in which each finger moves from one point to another. */
 export async function drag(page: Page, ...fingers: { from: Point; to: Point }[]): Promise<void> {
   const glass = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove', share: number) =>
@@ -18,7 +18,7 @@ export async function drag(page: Page, ...fingers: { from: Point; to: Point }[])
     });
   await touch('touchStart', 0);
   for (let step = 1; step <= STEPS; step += 1) await touch('touchMove', step / STEPS);
-  // Held still for a moment, so that nothing glides on.
+  // Pauses before lifting the fingers, so that the gesture ends without momentum.
   await page.waitForTimeout(100);
   await touch('touchMove', 1);
   await glass.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });

@@ -5,7 +5,7 @@ export async function typePassword(page: Page, password: string): Promise<void> 
   await inSight(page.locator('input[type=password]')).fill(password);
 }
 
-/** Chooses a network that the device sees, or one that is saved. */
+/** Selects a network from the list. Open and saved networks need no password. */
 export async function join(page: Page, name: string, password?: string): Promise<void> {
   await inSight(page.getByRole('button', { name: new RegExp(`^${name},`) })).click();
   if (password === undefined) return;

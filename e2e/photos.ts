@@ -1,59 +1,59 @@
 import type { Page } from 'playwright-core';
 
 interface PhotoOptions {
-  /** As the camera's sensor sees it. */
+  /** In pixels, before the EXIF rotation. */
   width?: number;
   height?: number;
-  /** The camera was held upright: the file lies on its side and says so in its EXIF data. */
-  turned?: boolean;
+  /** Phones save portrait photos like this: in landscape, with the rotation in the EXIF data. */
+  hasExifRotation?: boolean;
 }
 
-/** EXIF orientation 6: to be turned a quarter clockwise before it is shown. */
-const TURNED = Buffer.from('ffe1002245786966000049492a0008000000010012010300010000000600000000000000', 'hex');
+/** Orientation 6: the picture is shown rotated by 90° clockwise. */
+const EXIF = Buffer.from('ffe1002245786966000049492a0008000000010012010300010000000600000000000000', 'hex');
 
 /**
- * A photo whose colours tell each of its places, as it is seen: red grows to the right and green to the bottom,
- * in 16 steps each.
+ * Creates a photo of 16 × 16 cells whose colors identify them: as displayed, red increases with the column and green
+ * with the row.
  */
-export async function takePhoto(
+export async function createPhoto(
   page: Page,
-  { width = 4000, height = 3000, turned = false }: PhotoOptions = {},
+  { width = 4000, height = 3000, hasExifRotation = false }: PhotoOptions = {},
 ): Promise<{ name: string; mimeType: string; buffer: Buffer }> {
   const dataUrl = await page.evaluate(
-    ([w, h, isTurned]) => {
+    ([w, h, isRotated]) => {
       const canvas = document.createElement('canvas');
       Object.assign(canvas, { width: w, height: h });
       const context = canvas.getContext('2d');
       if (!context) throw new Error('no canvas');
       for (let column = 0; column < 16; column += 1) {
         for (let row = 0; row < 16; row += 1) {
-          const [right, down] = isTurned ? [15 - row, column] : [column, row];
+          const [right, down] = isRotated ? [15 - row, column] : [column, row];
           context.fillStyle = `rgb(${right * 16 + 8}, ${down * 16 + 8}, 0)`;
           context.fillRect((column * w) / 16, (row * h) / 16, w / 16 + 1, h / 16 + 1);
         }
       }
       return canvas.toDataURL('image/jpeg', 0.95);
     },
-    [width, height, turned] as const,
+    [width, height, hasExifRotation] as const,
   );
   const jpeg = Buffer.from(dataUrl.split(',')[1] ?? '', 'base64');
-  const buffer = turned ? Buffer.concat([jpeg.subarray(0, 2), TURNED, jpeg.subarray(2)]) : jpeg;
+  const buffer = hasExifRotation ? Buffer.concat([jpeg.subarray(0, 2), EXIF, jpeg.subarray(2)]) : jpeg;
   return { name: 'photo.jpg', mimeType: 'image/jpeg', buffer };
 }
 
-/** Presses what opens the album, and picks a photo there. */
+/** Selects the photo in the file dialog that `open` opens. */
 export async function pickPhoto(
   page: Page,
   open: () => Promise<void>,
-  photo: Awaited<ReturnType<typeof takePhoto>>,
+  photo: Awaited<ReturnType<typeof createPhoto>>,
 ): Promise<void> {
   const chooser = page.waitForEvent('filechooser');
   await open();
   await (await chooser).setFiles(photo);
 }
 
-/** The places of a photo that stand at these points of a picture, each as [column, row] of 0 to 16. */
-export const findPlaces = (page: Page, url: string, points: [number, number][]): Promise<number[][]> =>
+/** Returns which cells of the photo are at these points of a picture, each as [column, row] from 0 to 15. */
+export const findPhotoCells = (page: Page, url: string, points: [number, number][]): Promise<number[][]> =>
   page.evaluate(
     async ([source, wanted]) => {
       const image = await createImageBitmap(await (await fetch(source)).blob());

@@ -7,24 +7,23 @@ import type { SimulatedGateway } from '../dev/devices/gateway/simulated-gateway.
 import type { SimulatedRadio } from '../dev/devices/radio.ts';
 import type { DeviceFaults } from '../dev/devices/simulated-device.ts';
 
-/** What the app's page in the browser has. */
+/** A global variable of the app's page. */
 declare const qelRadio: SimulatedRadio;
 
-/** The first device of a kind that stands around. */
+/** Returns the first simulated device of this kind. */
 export function nearby(kind: FleetIdentity['kind']): FleetIdentity {
   const identity = FLEET_IDENTITIES.find((one) => one.kind === kind);
   if (!identity) throw new Error(`No ${kind} around`);
   return identity;
 }
 
-/** A device's row in the list of those nearby. Its name is followed by what it is and how well it is heard. */
+/** A row in the list of devices nearby. Its accessible name is like "Reception, Device, Strong signal". */
 export const nearbyRow = (page: Page, name: string): Locator =>
   page.getByRole('button', { name: new RegExp(`^${name}, .*signal`) }).filter({ visible: true });
 
-/** The gateway that stands around and is on the account already. */
 export const [registeredGateway] = FLEET_IDENTITIES.filter((one) => one.isRegistered) as [FleetIdentity];
 
-/** Has the simulated phone and the devices around it misbehave. Loading the page anew makes all well again. */
+/** Controls the simulated Bluetooth of the phone and of the devices nearby. Reloading the page resets them. */
 export class Radio {
   private readonly page: Page;
 
@@ -32,15 +31,14 @@ export class Radio {
     this.page = page;
   }
 
-  /** As somebody does it in the phone's settings. */
   async switchBluetooth(state: 'on' | 'off'): Promise<void> {
-    await this.load();
+    await this.waitForRadio();
     await this.page.evaluate((wanted) => qelRadio.setState(wanted), state);
   }
 
-  /** Replaces the device's faults; without any it is a good device again. */
+  /** Replaces all simulated faults of the device. Without `faults`, it works normally again. */
   async misbehave({ sn }: FleetIdentity, faults: DeviceFaults = {}): Promise<void> {
-    await this.load();
+    await this.waitForRadio();
     await this.page.evaluate(
       (order) => {
         qelRadio.device(order.sn).faults = order.faults;
@@ -49,9 +47,8 @@ export class Radio {
     );
   }
 
-  /** Has a device advertise another name, or none. */
-  async rename({ sn }: FleetIdentity, name?: string): Promise<void> {
-    await this.load();
+  async setAdvertisedName({ sn }: FleetIdentity, name?: string): Promise<void> {
+    await this.waitForRadio();
     await this.page.evaluate(
       (order) => {
         qelRadio.device(order.sn).name = order.name;
@@ -60,41 +57,29 @@ export class Radio {
     );
   }
 
-  /** The device hangs up, or goes out of reach. */
+  /** Ends the connection from the device's side. */
   async cutLink({ sn }: FleetIdentity): Promise<void> {
-    await this.load();
+    await this.waitForRadio();
     await this.page.evaluate((name) => qelRadio.device(name).link?.drop(), sn);
   }
 
   async isConnected({ sn }: FleetIdentity): Promise<boolean> {
-    await this.load();
+    await this.waitForRadio();
     return this.page.evaluate((name) => qelRadio.device(name).link !== null, sn);
   }
 
-  /** Has a display refuse commands and settings, each with the result that it gives: { reset: 7 }. */
-  async refuse({ sn }: FleetIdentity, refused: SimulatedDisplay['refused']): Promise<void> {
-    await this.load();
-    await this.page.evaluate(
-      (order) => {
-        const { protocol } = qelRadio.device(order.sn).behaviour as FramedBehaviour<SimulatedDisplay>;
-        Object.assign(protocol.refused, order.refused);
-      },
-      { sn, refused },
-    );
-  }
-
-  /** What a display has stored, and the commands that it carried out. */
+  /** Returns the data that a display has stored, and the commands that it has executed. */
   async lookInto({ sn }: FleetIdentity): Promise<Pick<SimulatedDisplay, 'memory' | 'performed'>> {
-    await this.load();
+    await this.waitForRadio();
     return this.page.evaluate((name) => {
       const { protocol } = qelRadio.device(name).behaviour as FramedBehaviour<SimulatedDisplay>;
       return { memory: protocol.memory, performed: protocol.performed };
     }, sn);
   }
 
-  /** Changes a network that a display finds: its password, or whether it leads to the server. */
+  /** Changes all access points of a network, for example their password or whether they reach the server. */
   async changeNetwork({ sn }: FleetIdentity, ssid: string, change: Partial<AccessPoint>): Promise<void> {
-    await this.load();
+    await this.waitForRadio();
     await this.page.evaluate(
       (order) => {
         const { protocol } = qelRadio.device(order.sn).behaviour as FramedBehaviour<SimulatedDisplay>;
@@ -105,9 +90,8 @@ export class Radio {
     );
   }
 
-  /** Whether the network of a gateway lets it through to the platform. */
   async setServerReachable({ sn }: FleetIdentity, isReachable: boolean): Promise<void> {
-    await this.load();
+    await this.waitForRadio();
     await this.page.evaluate(
       (order) => {
         const { protocol } = qelRadio.device(order.sn).behaviour as FramedBehaviour<SimulatedGateway>;
@@ -117,17 +101,16 @@ export class Radio {
     );
   }
 
-  /** The network that a gateway has been given. */
+  /** Returns the network settings of a gateway. */
   async lookIntoGateway({ sn }: FleetIdentity): Promise<SimulatedGateway['memory']['network_info']> {
-    await this.load();
+    await this.waitForRadio();
     return this.page.evaluate((name) => {
       const { protocol } = qelRadio.device(name).behaviour as FramedBehaviour<SimulatedGateway>;
       return protocol.memory.network_info;
     }, sn);
   }
 
-  /** The app may only just have been opened. */
-  private async load(): Promise<void> {
+  private async waitForRadio(): Promise<void> {
     await this.page.waitForFunction('globalThis.qelRadio');
   }
 }

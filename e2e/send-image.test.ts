@@ -5,25 +5,24 @@ import { button, pickFromMenu } from './app.ts';
 import { firstDevices } from './device-list.ts';
 import { withDisplay } from './display.ts';
 import { drag } from './fingers.ts';
-import { findPlaces, pickPhoto, takePhoto } from './photos.ts';
+import { createPhoto, findPhotoCells, pickPhoto } from './photos.ts';
 
 const preset = (page: Page, name: string) => page.getByRole('radio', { name, exact: true });
 
-async function cropPhoto(page: Page, photo: Awaited<ReturnType<typeof takePhoto>>): Promise<void> {
+async function cropPhoto(page: Page, photo: Awaited<ReturnType<typeof createPhoto>>): Promise<void> {
   await button(page, 'Send Image').click();
   await pickPhoto(page, () => pickFromMenu(page, 'Choose from Gallery'), photo);
   await preset(page, 'Device').waitFor();
 }
 
-/** The frame takes on a new shape some time after the press. */
-const waitForFrame = (page: Page, ratio: number) =>
+const waitForFrameRatio = (page: Page, ratio: number) =>
   page.waitForFunction((wanted) => {
     const frame = document.querySelector('[data-testid="crop-frame"]')?.getBoundingClientRect();
     return frame && Math.abs(frame.width / frame.height - wanted) < 0.01;
   }, ratio);
 
-/** Takes what the frame shows, and sees it as it would be sent. */
-async function preparePicture(page: Page): Promise<{ url: string; size: number[] }> {
+/** Returns the cropped picture from the dialog that asks whether to send it. */
+async function confirmCrop(page: Page): Promise<{ url: string; size: number[] }> {
   await button(page, 'Confirm').click();
   const picture = page.getByTestId('modal-body').locator('img');
   await picture.waitFor();
@@ -34,15 +33,15 @@ async function preparePicture(page: Page): Promise<{ url: string; size: number[]
   });
 }
 
-test('sends a part of a photo taken upright, at the second try, and sees it arrive', () =>
+test('crops a rotated photo, sends it again after a failure, and shows the delivery', () =>
   withDisplay({}, async ({ page, server }) => {
     server.world.deliveries.duration = 1000;
-    await cropPhoto(page, await takePhoto(page, { turned: true }));
-    // Nearer, and up to the corner of the photo.
+    await cropPhoto(page, await createPhoto(page, { hasExifRotation: true }));
+    // Zooms in, then moves to the upper left corner of the photo.
     await drag(page, { from: [155, 380], to: [35, 380] }, { from: [235, 380], to: [355, 380] });
     await drag(page, { from: [40, 290], to: [380, 460] });
     await drag(page, { from: [40, 200], to: [380, 540] });
-    const { size } = await preparePicture(page);
+    const { size } = await confirmCrop(page);
     assert.deepEqual(size, [400, 300]);
 
     server.world.faults.fail = { path: '/image', status: 409, message: 'device.offline', times: 1 };
@@ -55,7 +54,7 @@ test('sends a part of a photo taken upright, at the second try, and sees it arri
 
     const [{ display }] = firstDevices(server);
     const url = `http://localhost:${server.port}${display?.preview_url}`;
-    const [corner, end] = await findPlaces(page, url, [
+    const [corner, end] = await findPhotoCells(page, url, [
       [0, 0],
       [399, 299],
     ]);
@@ -63,9 +62,9 @@ test('sends a part of a photo taken upright, at the second try, and sees it arri
     assert(end?.[0] && end[0] < 9, `zoomed to column ${end?.[0]}`);
   }));
 
-test('frames a photo in every shape, and cuts out one of its own', () =>
+test('offers frames in several aspect ratios, and crops a photo with a freeform one', () =>
   withDisplay({}, async ({ page }) => {
-    await cropPhoto(page, await takePhoto(page));
+    await cropPhoto(page, await createPhoto(page));
     const shapes = [
       ['Device', 'Portrait', 300 / 400],
       ['9:16', undefined, 9 / 16],
@@ -75,16 +74,16 @@ test('frames a photo in every shape, and cuts out one of its own', () =>
     for (const [name, orientation, ratio] of shapes) {
       await preset(page, name).click();
       if (orientation) await preset(page, orientation).click();
-      await waitForFrame(page, ratio);
+      await waitForFrameRatio(page, ratio);
     }
 
     await preset(page, 'Freeform').click();
     await page.getByText('Aspect ratio unlocked').waitFor();
-    // The frame keeps its middle: an eighth less on the right is a quarter less altogether.
+    // The frame stays centered: moving its right edge by an eighth of the width makes it a quarter narrower.
     await drag(page, { from: [365, 400], to: [365 - 358 / 8, 400] });
-    const { url, size } = await preparePicture(page);
+    const { url, size } = await confirmCrop(page);
     assert(Math.abs((size[0] ?? 0) - 3000) < 20, `${size}`);
-    const corners = await findPlaces(page, url, [
+    const corners = await findPhotoCells(page, url, [
       [30, 30],
       [2970, 2970],
     ]);

@@ -9,10 +9,8 @@ import {
   USER_ID_KEY,
 } from '../src/core/auth/auth-constants.ts';
 
-/** Where the browser side of the app's secure store keeps an item. */
-const SECURE_STORE = 'keychain/vorq-qel-secure-storage-v2/';
+const STORAGE_PREFIX = 'keychain/vorq-qel-secure-storage-v2/';
 
-/** Signs in to the stand-in server as its one user. */
 export async function signIn(page: Page): Promise<void> {
   await page.getByPlaceholder(/Email|邮箱/).fill(DEMO_USER.email);
   await page.getByPlaceholder(/Password|密码/).fill(DEMO_USER.password);
@@ -20,8 +18,8 @@ export async function signIn(page: Page): Promise<void> {
   await page.getByRole('button', { name: /^(Login|登录)$/ }).click();
 }
 
-/** The app finds that user's session in its store, as after an earlier sign-in; signing out ends it for good. */
-export async function keepSignedIn(view: BrowserContext, { world }: QelServer): Promise<void> {
+/** Stores a session before the app first loads. A reload doesn't restore it after the user has signed out. */
+export async function keepSignedIn(context: BrowserContext, { world }: QelServer): Promise<void> {
   const session = world.sessions.open(DEMO_USER.user_id);
   const expiry = (lifetimeS: number) => String(Date.now() + lifetimeS * 1000);
   const credentials = {
@@ -31,8 +29,8 @@ export async function keepSignedIn(view: BrowserContext, { world }: QelServer): 
     [REFRESH_TOKEN_EXPIRES_AT_KEY]: expiry(session.refresh_expires_in),
     [USER_ID_KEY]: DEMO_USER.user_id,
   };
-  const items = Object.entries(credentials).map(([key, value]) => [SECURE_STORE + key, value] as const);
-  await view.addInitScript((stored) => {
+  const items = Object.entries(credentials).map(([key, value]) => [STORAGE_PREFIX + key, value] as const);
+  await context.addInitScript((stored) => {
     if (sessionStorage.getItem('was here')) return;
     sessionStorage.setItem('was here', 'yes');
     for (const [key, value] of stored) sessionStorage.setItem(key, value);

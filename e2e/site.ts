@@ -14,7 +14,7 @@ const TYPES: Record<string, string> = {
   '.wasm': 'application/wasm',
 };
 
-/** Serves the web build; every path without a file is the app's own. */
+/** Serves the web build. Paths without a file extension are routes of the app and return `index.html`. */
 export async function serveSite(folder: string): Promise<{ url: string; close: () => void }> {
   const server = createServer(async (request, response) => {
     const path = normalize(decodeURIComponent(new URL(request.url ?? '/', 'http://site').pathname));

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { button, pickFromMenu, withApp } from './app.ts';
 
-test('speaks Chinese on a Chinese phone, and keeps language, theme and haptics as they are set then', () =>
+test('starts in Chinese on a Chinese phone, and keeps changes of language, theme and haptics after a restart', () =>
   withApp({ locale: 'zh-CN' }, async ({ page, restart }) => {
     await button(page, '我的').click();
     await button(page, /^语言/).click();
@@ -19,17 +19,17 @@ test('speaks Chinese on a Chinese phone, and keeps language, theme and haptics a
     assert.match((await page.locator('html').getAttribute('class')) ?? '', /\bdark\b/);
   }));
 
-test('speaks English on a phone in any other language', () =>
+test('starts in English on a phone with an unsupported language', () =>
   withApp({ locale: 'fr-FR', signedOut: true }, async ({ page }) => {
     await page.getByRole('heading', { name: 'Login' }).waitFor();
   }));
 
-test('shows no list of its screens to somebody who has not signed in', () =>
+test('shows the sign-in page instead of the router’s sitemap', () =>
   withApp({ path: '/_sitemap', signedOut: true }, async ({ page }) => {
     await page.getByRole('heading', { name: 'Login' }).waitFor();
   }));
 
-test('runs no more of the app before the first screen than that needs', () =>
+test('runs fewer than half of the modules before the first screen', () =>
   withApp({ signedOut: true }, async ({ page, restart }) => {
     await page.coverage.startJSCoverage({ resetOnNavigation: false });
     await restart();

@@ -13,7 +13,7 @@ async function deleteSelected(page: Page, count: number): Promise<void> {
   await confirmation.getByRole('button', { name: `Delete (${count})` }).click();
 }
 
-test('finds templates, deletes some and keeps selected what the server refuses to delete', () =>
+test('searches and deletes templates, and keeps those selected that the server refuses to delete', () =>
   withApp({ path: '/templates' }, async ({ page, server }) => {
     const stays = server.world.templates.find(({ name }) => name === 'Side entrance')?.template_id ?? '';
     server.world.undeletable.add(stays);
@@ -40,7 +40,7 @@ test('finds templates, deletes some and keeps selected what the server refuses t
     await button(page, 'Breakfast buffet').first().waitFor();
   }));
 
-test('copies a template of the library, renames it, copies its link and deletes it', () =>
+test('copies a template from the library, renames it, copies its link and deletes it', () =>
   withApp({ path: '/templates', permissions: ['clipboard-read', 'clipboard-write'] }, async (app) => {
     const { page, server } = app;
     server.world.templates = [];
@@ -71,14 +71,14 @@ test('copies a template of the library, renames it, copies its link and deletes 
 
     await button(page, 'More').click();
     await pickFromMenu(page, 'Delete');
-    // It leaves the list also when the list can't be loaded anew.
+    // The template disappears from the list even if the list can't be reloaded.
     server.world.faults.fail = { path: '/templates', status: 500, message: 'common.internal_error' };
     await button(page, 'Confirm').click();
     await page.getByText('Deleted successfully').waitFor();
     await page.getByText('No templates yet. Create one to get started.').waitFor();
   }));
 
-test('shows a template on several devices at once, but not on one that is being upgraded', () =>
+test('applies a template to several devices, except those that are upgrading, deleted or offline', () =>
   withApp({ path: '/templates/3/select-devices' }, async ({ page, server }) => {
     const [apples, room, cafe, , entrance, gate] = server.world.devices;
     assert(apples && room && cafe && entrance && gate);
@@ -94,7 +94,7 @@ test('shows a template on several devices at once, but not on one that is being 
       .getByText(/went wrong|failed|error/i)
       .first()
       .waitFor();
-    // A colleague deletes one of them in the meantime.
+    // Another user deletes one of the selected devices.
     server.world.devices = server.world.devices.filter((one) => one !== entrance);
     await button(page, 'Apply (4)').click();
     await button(page, 'Apply').click();
@@ -112,7 +112,7 @@ test('shows a template on several devices at once, but not on one that is being 
     );
   }));
 
-test('finds a device that the list has not come to yet, also after the template or a page has failed', () => {
+test('finds a device on a page that is not loaded yet, and retries after the template or a page failed to load', () => {
   const failure = { status: 500, message: 'common.internal_error', times: 1 };
   const prepare = ({ faults }: World) => {
     faults.fail = { path: '/templates/3', ...failure };
@@ -134,7 +134,7 @@ test('finds a device that the list has not come to yet, also after the template 
   });
 });
 
-test('a search goes on at the end of what it has found, also past many devices of other names', () => {
+test('scrolling through search results loads further pages, even if many of their devices do not match', () => {
   const prepare = ({ devices }: World) => {
     for (const [index, device] of devices.entries()) {
       device.name = index < 30 || index === 119 ? `Shelf ${index}` : `Door ${index}`;
@@ -154,7 +154,7 @@ test('a search goes on at the end of what it has found, also past many devices o
   });
 });
 
-test("the editor's packaged page shows the picture that its route names, else an empty sheet", () =>
+test("the editor's packaged page shows the picture from its route, otherwise an empty sheet", () =>
   withApp({ path: '/about' }, async ({ page, server }) => {
     const file = new URL('../assets/html/templater.html', import.meta.url);
     const picture = `http://europe.qel.test${server.world.templates[0]?.preview_url}`;
