@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { FLEET_IDENTITIES } from '../dev/devices/fleet-identities.ts';
-import { type App, button, inSight, withApp } from './app.ts';
+import { type App, appears, button, inSight, withApp } from './app.ts';
 import { join, typePassword } from './networks.ts';
 import { nearbyRow } from './radio.ts';
 
@@ -131,8 +131,7 @@ test('after going back from a device that is out of range, the app neither conne
     const passTime = () => page.waitForTimeout(2000);
 
     await nearbyRow(page, room.bleName).click();
-    await press(page, 'Next');
-    await see(page, 'Scanning nearby networks');
+    await Promise.all([appears(page, 'Scanning nearby networks'), press(page, 'Next')]);
     await lose(room);
     await back(page);
     await back(page);
@@ -145,8 +144,7 @@ test('after going back from a device that is out of range, the app neither conne
     const settings = await radio.lookIntoGateway(gateway);
     await page.getByLabel('DNS').fill('10.0.0.9');
     await lose(gateway);
-    await press(page, 'Next');
-    await see(page, 'Please wait...');
+    await Promise.all([appears(page, 'Please wait...'), press(page, 'Next')]);
     await back(page);
     await radio.misbehave(gateway);
     await passTime();
@@ -210,8 +208,10 @@ test('retries a failed connection, helps when Bluetooth is off, and opens the pa
 
     // This device is already registered.
     const reception = find('Reception');
-    await nearbyRow(page, reception.bleName).click();
-    await see(page, 'This device has already been added');
+    await Promise.all([
+      appears(page, 'This device has already been added'),
+      nearbyRow(page, reception.bleName).click(),
+    ]);
     const device = server.world.devices.find(({ sn }) => sn === reception.sn);
     await page.waitForURL(`**/devices/${device?.device_id}`);
     await back(page);

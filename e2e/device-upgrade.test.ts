@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 import { buildFirmwareImage } from '../dev/devices/firmware-image.ts';
 import { FirmwareRelease } from '../dev/server/firmware-release.ts';
 import type { World } from '../dev/server/world.ts';
-import { type App, button, inSight, withApp } from './app.ts';
+import { type App, appears, button, inSight, withApp } from './app.ts';
 import { nearby } from './radio.ts';
 
 const display = nearby('wifi');
@@ -48,8 +48,7 @@ test('brings the newest release to a device once it is whole, although the phone
 
     release(2000)(world);
     await radio.misbehave(display, { hideDisconnects: true });
-    await button(page, 'Retry').click();
-    await page.getByText('Waiting for Device').waitFor();
+    await Promise.all([appears(page, 'Waiting for Device'), button(page, 'Retry').click()]);
     await page.getByText('upgraded to v1.1.0').waitFor();
     await seeVersion(app, 'v1.1.0');
     await button(page, 'Done').click();
@@ -111,8 +110,10 @@ test('a developer sends a file from the phone, and hears when it was the wrong o
       await page.getByRole('dialog').getByRole('button', { name: 'Start Upgrade' }).click();
     };
     await openFromControl(page);
-    await pick('Local Upgrade', 'firmware.zip', [1]);
-    await page.getByText('Only .zpk firmware files are supported.').waitFor();
+    await Promise.all([
+      appears(page, 'Only .zpk firmware files are supported.'),
+      pick('Local Upgrade', 'firmware.zip', [1]),
+    ]);
     await pick('Local Upgrade', 'other-device.zpk', Array(500).fill(7));
     await start();
     await page.getByText('Firmware version did not change').waitFor();

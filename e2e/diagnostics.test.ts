@@ -3,7 +3,7 @@ import { test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
 import { DEMO_USER } from '../dev/server/world.ts';
 
-import { type App, button, inSight, readDownload, withApp } from './app.ts';
+import { type App, appears, button, inSight, readDownload, withApp } from './app.ts';
 import { join } from './networks.ts';
 import { nearby, nearbyRow } from './radio.ts';
 import { signIn } from './sign-in.ts';
@@ -51,8 +51,7 @@ async function enterSecrets({ page, server }: App): Promise<string[]> {
   // The app refreshes tokens five minutes before they expire.
   server.world.sessions.accessLifetimeS = 301;
   server.world.faults.drop = true;
-  await signIn(page);
-  await see(page, /Unable to connect|Network error/);
+  await Promise.all([appears(page, 'Network error'), signIn(page)]);
   server.world.faults.drop = false;
   await button(page, 'Login').click();
 
@@ -78,8 +77,7 @@ async function enterSecrets({ page, server }: App): Promise<string[]> {
   await see(page, /^Verification code sent/);
   const code = server.world.codes.codeFor('ada@qel.example');
   await page.getByLabel('Verification Code').fill(code);
-  await button(page, 'Next').click();
-  await see(page, 'Email changed successfully');
+  await Promise.all([appears(page, 'Email changed successfully'), button(page, 'Next').click()]);
   return [DEMO_USER.password, code, 'pallet-42', DEVICE_PASSWORD];
 }
 
@@ -89,8 +87,10 @@ test('the exported log contains debug messages, but no passwords, tokens or veri
     const tokens = collectTokens(page);
     const openDiagnostics = () => tapSixTimes(inSight(page.getByRole('img', { name: 'Qel' })));
     await openDiagnostics();
-    await tapSixTimes(page.getByRole('heading', { name: 'Qel' }));
-    await see(page, 'Developer mode enabled');
+    await Promise.all([
+      appears(page, 'Developer mode enabled'),
+      tapSixTimes(page.getByRole('heading', { name: 'Qel' })),
+    ]);
     await button(page, /^Log Level.*Debug/).waitFor();
     await inSight(button(page, 'Back')).click();
 

@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { type App, button, inSight, withApp } from './app.ts';
+import { type App, appears, button, inSight, withApp } from './app.ts';
 import { registeredGateway as gateway } from './radio.ts';
 
 const infoPage = { path: '/gateways/301/detail', haste: 20 };
@@ -13,9 +13,9 @@ async function openForm(page: Page): Promise<void> {
   await button(page, 'Next').waitFor();
 }
 
-/** The run has ended well: the app is done with the gateway. */
-async function seeDone({ page, radio }: App): Promise<void> {
-  await page.getByText('Operation successful').waitFor();
+/** Presses the button that starts the configuration, and waits until it has succeeded. */
+async function configure({ page, radio }: App, name: string): Promise<void> {
+  await Promise.all([appears(page, 'Operation successful'), button(page, name).click()]);
   await page.waitForURL('**/gateways/301/detail');
   assert.equal(await radio.isConnected(gateway), false);
 }
@@ -34,8 +34,7 @@ test('gives a gateway a fixed address, though the link is lost in between', () =
     await page.getByLabel('Gateway', { exact: true }).fill('10.20.1.1');
     // The settings are through by then, and the gateway is about to say how it does.
     await radio.misbehave(gateway, { dropAfterPackets: 4 });
-    await button(page, 'Next').click();
-    await seeDone(app);
+    await configure(app, 'Next');
     const { wan_type, wan_ip } = await radio.lookIntoGateway(gateway);
     assert.deepEqual([wan_type, wan_ip], [0, '10.20.1.99']);
   }));
@@ -52,8 +51,7 @@ test('a gateway that does not reach the platform in time, and one that has gone 
       .waitFor();
     await radio.setServerReachable(gateway, true);
     await radio.cutLink(gateway);
-    await button(page, 'Retry').click();
-    await seeDone(app);
+    await configure(app, 'Retry');
   }));
 
 test('who leaves hears no more of it, and leaves the gateway disconnected', () =>
@@ -68,8 +66,7 @@ test('who leaves hears no more of it, and leaves the gateway disconnected', () =
     await radio.misbehave(gateway, { hidden: true });
     await button(page, /^Network Info/).click();
     await button(page, 'Reconfigure').click();
-    await button(page, 'Connect').click();
-    await page.getByText(/^Searching/).waitFor();
+    await Promise.all([appears(page, 'Searching'), button(page, 'Connect').click()]);
     await leave();
 
     await radio.misbehave(gateway);

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { FLEET_IDENTITIES } from '../dev/devices/fleet-identities.ts';
-import { button, withApp } from './app.ts';
+import { appears, button, withApp } from './app.ts';
 import { createQrCode, showQrCodes, simulateCamera } from './camera.ts';
 import { holdBack } from './hold-back.ts';
 import { pickPhoto } from './photos.ts';
@@ -34,8 +34,10 @@ test('opens the device of a QR code, rejects a foreign code, and lets the user c
     await answer;
 
     await showQrCodes(page, [{ text: FOREIGN, x: 320, y: 240 }]);
-    await button(page, 'Scan QR Code').click();
-    await page.getByText('Unable to recognize this device').waitFor();
+    await Promise.all([
+      appears(page, 'Unable to recognize this device'),
+      button(page, 'Scan QR Code').click(),
+    ]);
     await showQrCodes(page, [{ text: buildQrUrl(room), x: 320, y: 240 }]);
     await page.getByText('Meeting room 1').waitFor();
 
@@ -76,8 +78,7 @@ test('asks for camera access again after a refusal, and also reads QR codes from
         mimeType: 'image/png',
         buffer: await createQrCode(text),
       });
-    await pick(FOREIGN);
-    await page.getByText('Unable to recognize this device').waitFor();
+    await Promise.all([appears(page, 'Unable to recognize this device'), pick(FOREIGN)]);
     await pick(buildQrUrl(room));
     await page.getByText('Meeting room 1').waitFor();
   }));
