@@ -1,12 +1,9 @@
-/**
- * Runs one piece of work after another. It stands still until it is started and while it is paused; what
- * is running then goes on to its end.
- */
+/** Runs one task after another. A pause doesn't stop the running task. */
 export class TaskQueue {
   private mode: 'stopped' | 'processing' | 'paused' = 'stopped';
   private isBusy = false;
 
-  /** `runNext` begins the next piece, or gives nothing when none waits. Its promise never rejects. */
+  /** `runNext` starts the next task, or returns undefined when none is waiting. Its promise must not reject. */
   constructor(private readonly runNext: () => Promise<void> | undefined) {}
 
   get isPaused(): boolean {
@@ -30,7 +27,7 @@ export class TaskQueue {
     if (this.isPaused) this.start();
   }
 
-  /** To be called when new work waits. */
+  /** Call this after adding a task. */
   wake(): void {
     if (!this.isProcessing || this.isBusy) return;
     const run = this.runNext();

@@ -5,9 +5,8 @@ import type { ManagedTask } from '../stores/task-store';
 export interface TaskRunContext<Payload = unknown> {
   task: ManagedTask;
   payload: Payload;
-  /** Whether the run was cancelled or has taken too long; look at it between the steps of a long task. */
+  /** Returns true after a cancellation or timeout. Long tasks have to check this between their steps. */
   isAborted: () => boolean;
-  /** Ends the handler when the run was aborted. */
   throwIfAborted: () => void;
   /** From 0 to 1. */
   updateProgress: (fraction: number) => void;
@@ -17,14 +16,11 @@ export type TaskHandler<Payload = never> = (context: TaskRunContext<Payload>) =>
 
 type TaskOutcome = Pick<ManagedTask, 'error'> & { status: 'completed' | 'failed' | 'canceled' };
 
-/** A handler may also tell its failure in the `error` of its result. */
+/** Handlers can also fail by returning an object with `error`. */
 const readErrorText = (result: unknown): string | undefined =>
   isRecord(result) && typeof result.error === 'string' ? result.error : undefined;
 
-/**
- * One run of a task's handler. The handler cannot be stopped from outside, it has to look for itself; but
- * after an abortion nothing that it does counts any more.
- */
+/** One run of a task. Aborting doesn't stop the handler, but its progress and result are then ignored. */
 export class TaskRun {
   private isAborted = false;
   private settle: (outcome: TaskOutcome) => void = () => {};
@@ -39,7 +35,7 @@ export class TaskRun {
     this.settle({ status, error });
   }
 
-  /** Resolves with whatever comes first: the handler's end, its failure, an abortion or the time limit. */
+  /** Never rejects. Resolves when the handler has ended, or earlier when aborted or timed out. */
   async execute(handler?: TaskHandler): Promise<TaskOutcome> {
     const { taskName, timeout } = this.task;
     if (!handler) return { status: 'failed', error: `Task "${taskName}" is not defined` };

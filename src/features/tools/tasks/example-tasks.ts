@@ -9,7 +9,7 @@ import { errorText } from '@/domain/errors/error-text';
 const MOCK_STEPS = 10;
 const BATCH_PASSES = 50;
 
-/** Takes its time, and fails about three times in ten. */
+/** Fails at random in about 30% of the runs. */
 export async function runMockTask(context: TaskRunContext<{ duration: number }>) {
   const { payload, throwIfAborted, updateProgress } = context;
   console.debug('mock-task started', payload);
@@ -32,7 +32,7 @@ async function readDevice(peripheralId: string): Promise<DeviceInfo> {
   return DeviceModel.fromTSL(tslInfo).toDeviceInfo();
 }
 
-/** Reads one device again and again. What goes wrong is told in the result. */
+/** Reads one device repeatedly. An error is returned in the result, which makes the task fail. */
 export async function runBleBatchTask(context: TaskRunContext<{ peripheralId: string }>) {
   const results: DeviceInfo[] = [];
   try {
@@ -48,9 +48,5 @@ export async function runBleBatchTask(context: TaskRunContext<{ peripheralId: st
   }
 }
 
-try {
-  TaskManager.define('mock-task', runMockTask);
-} catch (error) {
-  console.error('mock-task is not registered', error);
-}
+TaskManager.define('mock-task', runMockTask);
 TaskManager.define('ble-batch-task', runBleBatchTask);
