@@ -1,15 +1,15 @@
 import { httpsToHttp, removeTrailingSlashes } from './server-url';
 
-/** Where a device registers, and a gateway when the server's address names no port. */
+/** Activation port of all devices, and of gateways if the URL of the server has no port. */
 export const DEVICE_SERVER_PORT = 80;
 export const DEVICE_ACTIVATION_PATH = '/api/v1/auth/device/activate';
 export const GATEWAY_ACTIVATION_PATH = '/api/v1/auth/gateway/activate';
 
 export interface ActivationServerEndpoint {
-  /** Scheme and host. */
+  /** Scheme and host, without the port. */
   serverAddress: string;
   activatePort: number;
-  /** The path of the server's address, empty for the root. */
+  /** Path of the URL, or an empty string for "/". */
   basePath: string;
 }
 
@@ -18,9 +18,9 @@ export interface ActivationServerConfig
   activatePath: string;
 }
 
-/** Takes a server's address apart for a gateway, which speaks http only. */
+/** Splits the URL of a server for gateways, which only support http. */
 export function parseActivationEndpoint(serverUrl: string): ActivationServerEndpoint {
-  // Rewritten first: a stated port 443 would otherwise be dropped as the default of https.
+  // Replace https before parsing: `URL` omits port 443 from an https URL.
   const { protocol, hostname, port, pathname } = new URL(httpsToHttp(serverUrl));
   const host = hostname.includes(':') && !hostname.startsWith('[') ? `[${hostname}]` : hostname;
   return {

@@ -16,7 +16,6 @@ interface OldServerConfig {
   savedPrivateServers?: unknown[];
 }
 
-/** Brings a stored server choice to version 2. A record of a later version is left as it is. */
 export function migrateServerConfig(stored: unknown, version: number): unknown {
   if (version >= 2) return stored;
   log.debug('migrate | version', version);

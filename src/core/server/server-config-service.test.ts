@@ -21,7 +21,7 @@ function setUp() {
 }
 
 describe('switching servers', () => {
-  it('moves the client to the new address and ends the session', async () => {
+  it('updates the base URL of the HTTP client and ends the session', async () => {
     const { service, onClearAuth, onUpdateBaseUrl } = setUp();
     expect(service.getApiBaseUrl()).toBe('https://qel.example/api/v1');
     const request = { type: 'private', url: 'https://mine.example/', privateNodeId: 'id-1' } as const;
@@ -31,7 +31,7 @@ describe('switching servers', () => {
     expect(service.getConfig()).toEqual({ ...request, officialNodeId: undefined });
   });
 
-  it('goes through on a phone that has no room to store the choice', async () => {
+  it('switches even if the phone has no space left to store the choice', async () => {
     const { service, onClearAuth, onUpdateBaseUrl } = setUp();
     const write = jest.spyOn(persistStorage, 'setItem').mockImplementation(() => {
       throw new Error('no space left');
@@ -43,14 +43,14 @@ describe('switching servers', () => {
     expect(onClearAuth).toHaveBeenCalledTimes(1);
   });
 
-  it('keeps the session while the address stays the same', async () => {
+  it('keeps the session when the URL stays the same', async () => {
     const { service, onClearAuth, onUpdateBaseUrl } = setUp();
     await service.switchServer({ type: 'official', officialNodeId: 'China' });
     expect(onUpdateBaseUrl).toHaveBeenCalledTimes(1);
     expect(onClearAuth).not.toHaveBeenCalled();
   });
 
-  it('refuses an address without writing its password to the log', async () => {
+  it('rejects a URL with credentials, without logging the password', async () => {
     const { service, onClearAuth, onUpdateBaseUrl } = setUp();
     const before = service.getConfig();
     const logError = jest.spyOn(Logger.extend('ServerConfigService'), 'error');
@@ -69,19 +69,22 @@ it.each([
   ['official', 'https://old.example', 'https://eu.example'],
   ['official', 'https://cn.example', 'https://cn.example'],
   ['private', 'https://old.example', 'https://old.example'],
-] as const)('once an update has moved Europe, the %s server %s is %s', async (type, url, expected) => {
-  const { service } = setUp();
-  await service.switchServer({ type, url, officialNodeId: 'Europe' });
-  const updated = new ServerConfigService();
-  const officialNodes = [
-    { id: 'Europe', url: 'https://eu.example' },
-    { id: 'China', url: 'https://cn.example/' },
-  ] as OfficialServerNode[];
-  updated.initialize({ officialNodes, defaultUrl: 'https://eu.example' });
-  expect(updated.getServerUrl()).toBe(expected);
-});
+] as const)(
+  'after an app update with a new URL for Europe, the stored %s server %s becomes %s',
+  async (type, url, expected) => {
+    const { service } = setUp();
+    await service.switchServer({ type, url, officialNodeId: 'Europe' });
+    const updated = new ServerConfigService();
+    const officialNodes = [
+      { id: 'Europe', url: 'https://eu.example' },
+      { id: 'China', url: 'https://cn.example/' },
+    ] as OfficialServerNode[];
+    updated.initialize({ officialNodes, defaultUrl: 'https://eu.example' });
+    expect(updated.getServerUrl()).toBe(expected);
+  },
+);
 
-it('gives devices and gateways the address to register at', async () => {
+it('returns the activation address for devices and for gateways', async () => {
   const { service } = setUp();
   await service.switchServer({ type: 'private', url: 'https://h:8443/a/' });
   expect(service.getGatewayActivationServerConfig()).toEqual({
@@ -94,7 +97,7 @@ it('gives devices and gateways the address to register at', async () => {
   expect(service.getDeviceServerActivePath('')).toBe('/api/v1/auth/device/activate');
 });
 
-it('cannot be asked for a server before it knows one', () => {
+it('throws before it is initialized', () => {
   const message = 'ServerConfigService not initialized. Call initialize() first.';
   expect(() => new ServerConfigService().getConfig()).toThrow(message);
 });
@@ -110,7 +113,7 @@ describe('checking a server', () => {
       },
     }) as Response;
 
-  /** Never answers, and ends when it is told to. */
+  /** Never responds. Rejects when the request is aborted. */
   const hang = (_url: unknown, options?: RequestInit) =>
     new Promise<Response>((_, reject) => {
       options?.signal?.addEventListener('abort', () => reject(new Error('aborted')));
@@ -126,19 +129,22 @@ describe('checking a server', () => {
     [200, { status: 'healthy', time: '5' }, { kind: 'unhealthy', reason: 'response' }],
     [200, null, { kind: 'unhealthy', reason: 'response' }],
     [200, { status: 'starting' }, { kind: 'unhealthy', reason: 'reported_unhealthy' }],
-  ])('judges the answer %s %j', async (status, body, expected) => {
-    const fetch = spyOnFetch().mockImplementation(answer(status, body));
-    const { service } = setUp();
-    const results = await Promise.all([
-      service.verifyServerConnection('https://h'),
-      service.verifyServerConnection('https://h/'),
-    ]);
-    expect(results[0]).toMatchObject(expected);
-    expect(results[1]).toBe(results[0]);
-    expect(fetch.mock.calls.map(([url]) => url)).toEqual(['https://h/api/v1/health']);
-  });
+  ])(
+    'returns the result for status %s and body %j, with one request for two identical checks',
+    async (status, body, expected) => {
+      const fetch = spyOnFetch().mockImplementation(answer(status, body));
+      const { service } = setUp();
+      const results = await Promise.all([
+        service.verifyServerConnection('https://h'),
+        service.verifyServerConnection('https://h/'),
+      ]);
+      expect(results[0]).toMatchObject(expected);
+      expect(results[1]).toBe(results[0]);
+      expect(fetch.mock.calls.map(([url]) => url)).toEqual(['https://h/api/v1/health']);
+    },
+  );
 
-  it('tries http after five silent seconds, when that is allowed', async () => {
+  it('retries over http after a timeout of 5 s, if allowed', async () => {
     jest.useFakeTimers();
     try {
       const { service } = setUp();
@@ -158,7 +164,7 @@ describe('checking a server', () => {
     }
   });
 
-  it('keeps each latency as soon as it is known', async () => {
+  it('caches each latency as soon as it is known', async () => {
     const { service } = setUp();
     const slow = Promise.withResolvers<Response>();
     spyOnFetch().mockImplementation(async (url) =>

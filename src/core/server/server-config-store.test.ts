@@ -10,7 +10,7 @@ const create = () => createServerConfigStore('https://default.example').getState
 const save = (state: object, version: number) =>
   persistStorage.setItem(SERVER_CONFIG_PERSIST_NAME, JSON.stringify({ state, version }));
 
-it('finds the choice as it was after a restart, but not the measured latencies', () => {
+it('restores the chosen server after a restart, but not the latencies', () => {
   const get = create();
   const server = get().addPrivateServer({ name: 'Mine', url: 'https://mine.example' });
   get().setConfig({
@@ -24,7 +24,7 @@ it('finds the choice as it was after a restart, but not the measured latencies',
   expect(create()()).toMatchObject({
     type: 'private',
     url: 'https://mine.example',
-    // What is unset isn't stored, so the default comes back.
+    // Undefined isn't stored, so the default is used after a restart.
     officialNodeId: 'Europe',
     privateNodeId: server?.id,
     savedPrivateServers: [{ name: 'Mine', url: 'https://mine.example' }],
@@ -39,12 +39,12 @@ it.each([
   ],
   [{ type: 'official', presetId: 'china' }, { officialNodeId: 'china' }],
   [{ presetId: 'demo', officialNodeId: 'Europe' }, { officialNodeId: 'Europe' }],
-])('brings an earlier record up to date: %j', (stored, expected) => {
+])('migrates the record %j of version 1', (stored, expected) => {
   save(stored, 1);
   expect(create()()).toMatchObject({ url: 'https://default.example', ...expected });
 });
 
-it('takes each private server once, and five at most', () => {
+it('rejects a private server with the URL of another one, and a sixth server', () => {
   const get = create();
   const add = (url: string) => get().addPrivateServer({ name: url, url });
   const first = add('https://One.example/');
@@ -60,7 +60,7 @@ it('takes each private server once, and five at most', () => {
   expect(get().savedPrivateServers[0]).toMatchObject({ name: 'Home', url: 'https://one.example' });
 });
 
-it('forgets the current private server with its entry, and keeps its address', () => {
+it('clears the id of the current private server when it is removed, but keeps its URL', () => {
   const get = create();
   const server = get().addPrivateServer({ name: 'Mine', url: 'https://mine.example' });
   get().setConfig({ type: 'private', url: 'https://mine.example', privateNodeId: server?.id });

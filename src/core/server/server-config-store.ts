@@ -14,12 +14,12 @@ export interface PrivateServer {
   id: string;
   name: string;
   url: string;
-  /** Milliseconds since the epoch, as `lastUsedAt`. */
+  /** `createdAt` and `lastUsedAt` are in ms since the epoch. */
   createdAt: number;
   lastUsedAt?: number;
 }
 
-/** The current choice. */
+/** The chosen server. */
 export interface ServerConfig {
   type: 'official' | 'private';
   url: string;
@@ -32,15 +32,15 @@ interface PersistedServerConfig extends ServerConfig {
 }
 
 export interface ServerConfigState extends PersistedServerConfig {
-  /** By preset or private server id; lives for the process. */
+  /** Keyed by the id of the official or private server. Not persisted. */
   latencyCache: Record<string, LatencyResult>;
   setType: (type: ServerConfig['type']) => void;
   setUrl: (url: string) => void;
   setOfficialNodeId: (id?: string) => void;
   setPrivateNodeId: (id?: string) => void;
-  /** A field named with no value becomes unset. */
+  /** Clears fields that are passed as undefined, and keeps those that are left out. */
   setConfig: (fields: Partial<ServerConfig>) => void;
-  /** Gives null when the list is full or holds the address already. */
+  /** Returns null when the list is full or already contains the URL. */
   addPrivateServer: (server: Pick<PrivateServer, 'name' | 'url' | 'lastUsedAt'>) => PrivateServer | null;
   updatePrivateServer: (id: string, changes: Partial<Omit<PrivateServer, 'id'>>) => boolean;
   removePrivateServer: (id: string) => boolean;
@@ -98,7 +98,7 @@ const createPrivateServerActions = (set: SetState, get: GetState): PrivateServer
   },
 });
 
-/** The user's choice of server. What was stored is there as soon as the store is. */
+/** Returns a store that has already loaded the persisted state. */
 export function createServerConfigStore(
   defaultUrl: string,
   defaultOfficialNodeId?: string,

@@ -1,13 +1,13 @@
 import type { ServerVerificationResult } from './server-verification';
 
 interface HealthRequest {
-  /** The server whose health is asked for. */
+  /** Base URL of the server, returned as `resolvedUrl`. */
   url: string;
   healthUrl: string;
   timeoutMs: number;
 }
 
-/** A server from before the health check answers with one of these. */
+/** Returned by older servers, which have no health check. */
 const MISSING_ENDPOINT_STATUSES = [404, 405];
 
 const readStatus = (body: unknown) => (body as { status?: unknown } | null | undefined)?.status;
@@ -33,21 +33,21 @@ async function judgeReply(
     return { kind: 'legacy', resolvedUrl: url, latencyMs, testedAt, httpStatus };
   }
   if (!reply.ok) return { kind: 'unhealthy', reason: 'http', testedAt, httpStatus };
-  // A page that isn't JSON, or one that never ends, is no health report.
+  // Rejects when the body isn't JSON, or isn't complete before the timeout.
   const body: unknown = await reply.json().catch(() => undefined);
   const reason = findFault(body);
   if (reason) return { kind: 'unhealthy', reason, testedAt, httpStatus };
   return { kind: 'healthy', resolvedUrl: url, latencyMs, testedAt };
 }
 
-/** Asks a server how it is, past the HTTP client: no token goes to a server that isn't chosen yet. Never rejects. */
+/** Never rejects. Doesn't use the HTTP client, which would send the access token to a server that isn't chosen yet. */
 export async function requestServerHealth(request: HealthRequest): Promise<ServerVerificationResult> {
   const { url, healthUrl, timeoutMs } = request;
   const abort = new AbortController();
   const limit = setTimeout(() => abort.abort(), timeoutMs);
   const startedAt = performance.now();
   try {
-    // Android's fetch keeps a cache and ignores the `cache` option: there the header tells it.
+    // The header is for Android, where `fetch` caches responses and ignores the `cache` option.
     const headers = { Accept: 'application/json', 'Cache-Control': 'no-store' };
     const reply = await fetch(healthUrl, { headers, cache: 'no-store', signal: abort.signal });
     return await judgeReply(reply, url, Math.round(performance.now() - startedAt));

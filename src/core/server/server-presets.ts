@@ -1,9 +1,9 @@
+import type { TextKey } from '@/i18n/resources';
 import { buildSettings } from '@/platform/build-settings';
 
 export type ServerPresetId = 'Europe' | 'China' | 'Development' | 'Test' | 'Demo';
 type ServerPresetType = 'production' | 'internal';
 
-/** The build setting that holds a preset's address. */
 type ServerPresetEnvKey =
   | 'QEL_SERVER_PRESET_EUROPE'
   | 'QEL_SERVER_PRESET_CHINA'
@@ -15,13 +15,12 @@ interface ServerPresetMeta {
   id: ServerPresetId;
   type: ServerPresetType;
   envKey: ServerPresetEnvKey;
-  labelKey: string;
-  shortLabelKey: string;
-  /** No phone or device would trust its certificate: it's reached over http. */
+  labelKey: TextKey;
+  shortLabelKey: TextKey;
+  /** Phones and devices don't trust the certificate, so the server is used over http. */
   selfSigned: boolean;
 }
 
-/** A preset with its address, as the user can choose it. */
 export interface OfficialServerNode
   extends Pick<ServerPresetMeta, 'id' | 'type' | 'labelKey' | 'shortLabelKey'> {
   url: string;
@@ -30,7 +29,7 @@ export interface OfficialServerNode
 const buildInternalPreset = (
   id: ServerPresetId,
   envKey: ServerPresetEnvKey,
-  labelKey: string,
+  labelKey: TextKey,
 ): ServerPresetMeta => ({
   id,
   type: 'internal',
@@ -64,6 +63,7 @@ export const SERVER_PRESET_META: readonly ServerPresetMeta[] = [
 
 export const SERVER_PRESET_IDS = SERVER_PRESET_META.map(({ id }) => id);
 
+/** Only a fallback: the app passes its own default, see `shell/services/official-server-nodes`. */
 export const DEFAULT_OFFICIAL_NODE_ID: ServerPresetId = 'Europe';
 
 export const PRESET_URL_MAP: Readonly<Record<string, string | undefined>> = Object.fromEntries(

@@ -23,7 +23,7 @@ it.each([
   ['https://qel example', false],
   ['https://[::zz]', false],
   [`https://qel.example/${'a'.repeat(2100)}`, false],
-])('judges %s: %s', (url, isValid) => {
+])('%s is a valid server URL: %s', (url, isValid) => {
   expect(isValidServerUrl(url)).toBe(isValid);
 });
 
@@ -40,6 +40,6 @@ it.each([
   ['http://h:80/', 'http://h', 80, ''],
   ['https://10.0.0.1:8443/qel/', 'http://10.0.0.1', 8443, '/qel'],
   ['http://[::1]:9000', 'http://[::1]', 9000, ''],
-])('takes %s apart for a gateway', (url, serverAddress, activatePort, basePath) => {
+])('splits %s into address, port and path for a gateway', (url, serverAddress, activatePort, basePath) => {
   expect(parseActivationEndpoint(url)).toEqual({ serverAddress, activatePort, basePath });
 });

@@ -1,8 +1,8 @@
 const MAX_URL_LENGTH = 2084;
 
-// No query, fragment or blank anywhere; what stands before the path is looked at by itself.
+// Excludes queries, fragments and spaces. The first group has to match `AUTHORITY`.
 const SERVER_URL = /^https?:\/\/([^/\\?#\s<>]+)(\/[^?#\s<>]*)?$/i;
-// An "@" matches nowhere here, so a user name or password is refused.
+// Excludes "@", and therefore user names and passwords.
 const AUTHORITY = /^(?:\[([\da-f:.]+)\]|([^:@[\]]+))(?::(\d{1,5}))?$/i;
 const HOST_LABEL = /^(?!-)[a-z\d\u00a1-\uffff-]{1,63}(?<!-)$/i;
 
@@ -14,7 +14,7 @@ function isValidIpv6(host: string): boolean {
   }
 }
 
-/** Whether a text can be a server's address: scheme, host, optional port and path, and nothing else. */
+/** Only accepts http(s) URLs that consist of scheme, host, and optionally port and path. */
 export function isValidServerUrl(url: string): boolean {
   if (url.length > MAX_URL_LENGTH) return false;
   const authority = SERVER_URL.exec(url)?.[1];
@@ -30,5 +30,5 @@ export const isHttpsUrl = (url: string): boolean => url.startsWith('https://');
 
 export const removeTrailingSlashes = (url: string): string => url.replace(/\/+$/, '');
 
-/** An address that may be logged: without the user name and password that someone typed into it. */
+/** Replaces user name and password, so that the URL can be logged. */
 export const maskUrlCredentials = (url: string): string => url.replace(/^(\w*:?\/\/)?.*@/s, '$1***@');

@@ -1,17 +1,17 @@
-/** How long one health check may take. */
+/** Default timeout of a health check. */
 export const SERVER_TIMEOUT_MS = 5000;
 
 /** A healthy server that answers within `FAST` ms is shown as connected, within `SLOW` ms as slow. */
 export const LATENCY_THRESHOLDS = { FAST: 200, SLOW: 500 } as const;
 
 interface Answered {
-  /** The address that answered, without a trailing slash. */
+  /** The URL that responded, without a trailing slash. May use http instead of the requested https. */
   resolvedUrl: string;
   latencyMs: number;
   testedAt: number;
 }
 
-/** "legacy" is a server from before the health check. */
+/** "legacy" is an older server, which has no health check. */
 export type ServerVerificationResult =
   | ({ kind: 'healthy' } & Answered)
   | ({ kind: 'legacy'; httpStatus: number } & Answered)
@@ -29,7 +29,7 @@ export interface LatencyResult {
   status: 'ok' | 'unknown' | 'timeout' | 'error';
 }
 
-/** Whether the server may be chosen. */
+/** Returns true if the app can use the server. */
 export const isServerVerificationUsable = (result: ServerVerificationResult): boolean =>
   result.kind === 'healthy' || result.kind === 'legacy';
 

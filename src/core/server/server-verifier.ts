@@ -4,11 +4,11 @@ import { SERVER_TIMEOUT_MS, type ServerVerificationResult } from './server-verif
 
 export interface VerificationOptions {
   timeout?: number;
-  /** Try again over http when an https server can't be reached. */
+  /** Retries over http when the server can't be reached over https. Default: true. */
   allowHttpFallback?: boolean;
 }
 
-/** Checks servers; identical checks that run at the same time are one. */
+/** Checks servers. Identical checks at the same time share one request. */
 export class ServerVerifier {
   private readonly pendingVerifications = new Map<string, Promise<ServerVerificationResult>>();
 

@@ -1,7 +1,7 @@
 import { createServerConfigStore } from './server-config-store';
 import { watchServerChoice } from './watch-server-choice';
 
-// As after a restart: the default official server's id is back, although a private server is chosen.
+// After a restart, `officialNodeId` is set to the default even if a private server is chosen.
 const MINE = {
   type: 'private',
   url: 'https://mine.example',
@@ -10,12 +10,12 @@ const MINE = {
 } as const;
 
 it.each([
-  ['found under http', { url: 'http://mine.example' }, false],
-  ['renamed, or saved anew', { privateNodeId: 'b' }, false],
-  ['moved', { url: 'https://moved.example' }, true],
-  ['left for another one', { privateNodeId: 'b', url: 'http://mine.example' }, true],
-  ['left for an official one', { type: 'official', officialNodeId: 'Europe', url: 'https://eu' }, true],
-] as const)('a server that is %s: %j', (_, change, isAnother) => {
+  ['the same server over http', { url: 'http://mine.example' }, false],
+  ['the same URL with a new id', { privateNodeId: 'b' }, false],
+  ['a new URL', { url: 'https://moved.example' }, true],
+  ['another private server', { privateNodeId: 'b', url: 'http://mine.example' }, true],
+  ['an official server', { type: 'official', officialNodeId: 'Europe', url: 'https://eu' }, true],
+] as const)('switching to %s (%j) counts as another server: %s', (_, change, isAnother) => {
   const store = createServerConfigStore('https://default.example');
   store.getState().setConfig(MINE);
   const onOtherServer = jest.fn();

@@ -1,21 +1,21 @@
 import type { ServerConfig, ServerConfigStore } from './server-config-store';
 import { httpsToHttp } from './server-url';
 
-// After a restart the default official server's id stands beside a private choice, and means nothing there.
+// `officialNodeId` is meaningless for a private server: after a restart, it is set to the default.
 const getChosenId = ({ type, officialNodeId, privateNodeId }: ServerConfig) =>
   type === 'official' ? officialNodeId : privateNodeId;
 
-/** A server that was found under http instead of https is still the one that was chosen. */
+/** Ignores a switch from https to http, which the app makes when the server only responds over http. */
 function isSameServer(a: ServerConfig, b: ServerConfig): boolean {
   if (a.url === b.url) return true;
   const isSameChoice = a.type === b.type && getChosenId(a) === getChosenId(b);
   return isSameChoice && httpsToHttp(a.url) === httpsToHttp(b.url);
 }
 
-/** For work that belongs to the server it began with: tells when another one is chosen, until it is stopped. */
+/** Calls `onOtherServer` when another server than the current one is chosen. Returns a function that unsubscribes. */
 export function watchServerChoice(store: ServerConfigStore, onOtherServer: () => void): () => void {
-  const began = store.getState();
+  const initial = store.getState();
   return store.subscribe((current) => {
-    if (!isSameServer(began, current)) onOtherServer();
+    if (!isSameServer(initial, current)) onOtherServer();
   });
 }

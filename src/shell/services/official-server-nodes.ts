@@ -22,7 +22,7 @@ export const OFFICIAL_SERVER_NODES: OfficialServerNode[] = SERVER_PRESET_META.ma
   ({ id, type, labelKey, shortLabelKey }) => ({ id, type, labelKey, shortLabelKey, url: getPresetUrl(id) }),
 ).filter(({ url }) => url);
 
-/** By where the phone is at home, whatever language the user chose for the app. */
+/** Depends on the phone's language, not on the one that the user chose for the app. */
 function resolveDefaultNodeId(): ServerPresetId {
   try {
     return getSystemLanguage() === 'zh-CN' ? 'China' : 'Europe';
@@ -31,7 +31,7 @@ function resolveDefaultNodeId(): ServerPresetId {
   }
 }
 
-/** Where a fresh installation starts. */
+/** The server of a new installation. */
 export const DEFAULT_OFFICIAL_NODE_ID = resolveDefaultNodeId();
 export const DEFAULT_SERVER_URL = getPresetUrl(DEFAULT_OFFICIAL_NODE_ID);
 

@@ -1,5 +1,6 @@
 import { type Href, useRouter } from 'expo-router';
 import type { ReactNode } from 'react';
+import type { TextKey } from '@/i18n/resources';
 import { useTranslation } from '@/i18n/use-translation';
 import { AntDesignIcon } from '@/ui/icons/ant-design-icon';
 import { FeatherIcon } from '@/ui/icons/feather-icon';
@@ -8,7 +9,7 @@ import { List } from '@/ui/list/list';
 import { ListItem } from '@/ui/list/list-item';
 
 interface ProfileLink {
-  label: Parameters<ReturnType<typeof useTranslation>['t']>[0];
+  label: TextKey;
   icon: ReactNode;
   href: Href;
 }
@@ -50,7 +51,7 @@ export const getToolLinks = (developerMode: boolean): readonly ProfileLink[] =>
 
 interface LinkListProps {
   links: readonly ProfileLink[];
-  /** What stands at the right end of the row that leads to an address. */
+  /** Content on the right of a row, keyed by its `href`. */
   badges?: Partial<Record<string, ReactNode>>;
 }
 
