@@ -6,6 +6,8 @@ import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
 import { ButtonText } from '@/ui/kit/button';
 import { Text } from '@/ui/kit/text';
+import { List } from '@/ui/list/list';
+import { ListItem } from '@/ui/list/list-item';
 import { Footer } from '@/ui/widgets/footer';
 import { DeviceFoundHelpEntry } from './device-found-help-entry';
 
@@ -14,13 +16,13 @@ interface BleTargetConnectionContentProps {
   model?: string;
   sn: string;
   errorMessage?: string;
-  /** Label of a link to the caller's help, shown under a failure. */
+  /** Label of a link that calls `onHelpPress`. Only shown after a failure. */
   helpEntryLabel?: string;
   onHelpPress?: () => void;
   onRetry?: () => void;
 }
 
-/** The body of a page that looks for a device by its serial number and connects to it. */
+/** Shows the progress of finding a device by its serial number and connecting to it. */
 export function BleTargetConnectionContent({
   phase,
   model = '-',
@@ -54,11 +56,14 @@ export function BleTargetConnectionContent({
             {messages[phase] ?? messages.connectFailed}
           </Text>
         </Box>
-        <Box className="mt-8 w-full rounded-2xl border border-outline-100 bg-background-500 px-4">
-          <TargetRow label="Model" value={model} />
-          <Box className="h-px bg-border-base" />
-          <TargetRow label="SN" value={sn} />
-        </Box>
+        <List containerClassName="mt-8 w-full">
+          <ListItem border dynamicWidth="right" label={t('common.fields.model')}>
+            {model}
+          </ListItem>
+          <ListItem dynamicWidth="right" label="SN">
+            {sn}
+          </ListItem>
+        </List>
         {!isRunning && (
           <Text size="sm" className="mt-4 text-center text-typography-auxiliary">
             {t(
@@ -87,12 +92,3 @@ export function BleTargetConnectionContent({
     </Box>
   );
 }
-
-const TargetRow = ({ label, value }: { label: string; value: string }) => (
-  <Box className="h-14 flex-row items-center justify-between gap-4">
-    <Text>{label}</Text>
-    <Text numberOfLines={1} className="shrink text-typography-secondary">
-      {value}
-    </Text>
-  </Box>
-);
