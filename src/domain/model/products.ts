@@ -1,20 +1,20 @@
 import type { DeviceNetworkType, ModelCode } from './models';
 
 export interface Product {
-  /** The first four characters of its serial numbers. */
+  /** The first four characters of the serial number. */
   prefix: string;
-  /** The models that share the prefix. A product sold alone is a group of one. */
+  /** Common code of all models with this prefix. */
   group: string;
-  /** Three characters near the end of its serial numbers, which tell it from the others of its group. */
+  /** Characters 13 to 15 of the serial number, which identify the model within its group. */
   productNumber: string;
   model: ModelCode;
-  /** How it reaches the platform. */
   link: DeviceNetworkType;
 }
 
 /**
- * Every product that has serial numbers; whatever else the app knows about models follows from this table. The order
- * counts: four models are in it twice, and new serial numbers are made by the later row.
+ * All products with serial numbers. A new device model needs a row here and its name in `MODELS`; the first one of a
+ * series also needs a class in `device-model/per-model-classes`. The order matters: four models have two rows, and new
+ * serial numbers are generated from the later one.
  */
 export const PRODUCTS = [
   { prefix: '3105', group: 'TZAD', productNumber: '000', model: 'TD412A', link: 'wifi' },
@@ -50,7 +50,7 @@ export const PRODUCTS = [
   { prefix: '3239', group: 'TK739A', productNumber: '000', model: 'TK739A', link: 'wifi' },
 ] as const satisfies readonly Product[];
 
-/** The other models. The compiler misses any that stands in neither list. */
+/** All other models. The compiler reports a model that is in neither table. */
 export const MODELS_WITHOUT_SN: Readonly<
   Record<Exclude<ModelCode, (typeof PRODUCTS)[number]['model']>, DeviceNetworkType>
 > = {
