@@ -2,5 +2,5 @@ import '../global.css';
 
 export { RootLayout as default } from '@/shell/start/root-layout';
 
-/** Whatever screen a link opens, the tabs lie under it. */
+/** Adds the tabs below a screen that was opened by a link, so that the user can go back to them. */
 export const unstable_settings = { anchor: '(tabs)' };

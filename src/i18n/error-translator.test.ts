@@ -21,15 +21,15 @@ test.each([
   ['', undefined, 'Unknown error'],
   [undefined, '', ''],
   [{ code: 1 }, 7, 'Unknown error'],
-])('%j with the fallback %j gives %j', (code, fallback, text) => {
+])('code %j with the fallback %j returns %j', (code, fallback, text) => {
   expect(translate(code, fallback)).toBe(text);
 });
 
-test('a translator made early follows the language', () => {
+test('an existing translator uses the new language after a change', () => {
   changeLanguage('zh-CN');
   expect(translate('device.not_found')).toBe('未找到设备');
 });
 
-test('every mapped code has its text', () => {
+test('every mapped code has a text', () => {
   expect(Object.values(backendErrorMapping).filter((key) => !i18n.exists(key))).toEqual([]);
 });

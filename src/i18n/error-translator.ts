@@ -3,7 +3,7 @@ import { backendErrorMapping } from './backend-error-mapping';
 import { i18n } from './i18n';
 
 export interface ErrorTranslator {
-  /** The text for a failed request's code, in the language in force; an unknown code gives the fallback, else itself. */
+  /** Returns the text for an error code. For an unknown code, returns the fallback, or the code if there is none. */
   translate: (code?: unknown, fallback?: unknown) => string;
 }
 

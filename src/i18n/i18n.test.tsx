@@ -10,7 +10,7 @@ jest.mock('@/platform/phone-language', () => ({ getPhoneLanguage: jest.fn() }));
 
 afterEach(() => changeLanguage('en-US'));
 
-test('every kind of Chinese is served in Chinese, anything else in English', () => {
+test('every Chinese language tag selects Chinese, any other value English', () => {
   for (const tag of ['zh-CN', 'zh-TW', 'zh-Hant-HK', 'ZH', 'zh_CN', 'zh-cn']) {
     expect(getSupportedLanguage(tag)).toBe('zh-CN');
   }
@@ -19,46 +19,46 @@ test('every kind of Chinese is served in Chinese, anything else in English', () 
   }
 });
 
-describe('set-up', () => {
+describe('initializeI18n', () => {
   test.each([
     [undefined, 'en-US'],
     [{ language: 'zh-HK' }, 'zh-CN'],
     [{ useBrowserDetector: true }, 'zh-CN'],
     [{ useBrowserDetector: true, language: 'en-GB' }, 'en-US'],
-  ])('of %j makes %s active', (options, language) => {
+  ])('with %j selects %s', (options, language) => {
     jest.mocked(getPhoneLanguage).mockReturnValue('zh-Hans-CN');
     initializeI18n(options);
     expect(i18n.language).toBe(language);
   });
 });
 
-describe('look-up', () => {
-  test('keys are flat: one may begin another', () => {
+describe('translate', () => {
+  test('a key can be the beginning of another key', () => {
     expect(translate('auth.login')).toBe('Login');
     expect(translate('auth.login.buttons.forgotPassword')).toBe('Forgot password?');
   });
 
-  test('gives back what is no key, whatever it contains', () => {
+  test('returns a text that is not a key unchanged', () => {
     for (const text of ['toString', 'Error: busy. Retry.', 'auth', 'Use {{name}} or $t(auth.login)']) {
       expect(translate(text, { name: 'x', count: 1 })).toBe(text);
       expect(i18n.exists(text)).toBe(false);
     }
   });
 
-  test('fills in every value as it is', () => {
+  test('inserts values without interpreting their special characters', () => {
     expect(translate('device.image.resolutionTooLarge', { max: 4096 })).toContain('4096×4096');
     expect(translate('auth.register.step2.codeSentTo', { email: '<a&b>{{email}}$&' })).toBe(
       'Verification code sent to <a&b>{{email}}$&',
     );
   });
 
-  test('a language that the catalogue lacks falls back to English', () => {
+  test('falls back to English for an unsupported language', () => {
     changeLanguage('constructor');
     expect(translate('common.buttons.save')).toBe('Save');
   });
 });
 
-test('chooses the plural without the help of the engine', () => {
+test('selects the plural without `Intl.PluralRules`', () => {
   const { PluralRules } = Intl;
   Reflect.deleteProperty(Intl, 'PluralRules');
   try {
@@ -79,7 +79,7 @@ function SaveLabel() {
   return <Text>{`${instance.language} ${t('common.buttons.save')}`}</Text>;
 }
 
-test('a switch of the language shows at once on what is mounted', async () => {
+test('mounted components show the new language immediately', async () => {
   initializeI18n();
   await render(
     <LocaleProvider language="zh-CN">

@@ -3,15 +3,14 @@ import { getSupportedLanguage, LanguageTag } from './language';
 import { getSystemLanguage } from './system-language';
 import { createTranslation, findText, type Translate, type Translation } from './translation';
 
-// Replaced as a whole by every switch, so that what a component remembers by its `t` is worked out anew.
+// Replaced when the language changes, so that `t` is a new function and memoized values that depend on it are updated.
 let active = createTranslation(LanguageTag['en-US']);
 let initialized = false;
 const listeners = new Set<() => void>();
 
-/** The text of a key in the language in force at the time of the call. Components take `useTranslation`. */
+/** For code outside components. Components need `useTranslation`, which renders them again in a new language. */
 export const translate: Translate = (key, values) => active.t(key, values);
 
-/** The app's one translation, for code outside components. */
 export const i18n = {
   get language(): string {
     return active.language;
@@ -22,14 +21,14 @@ export const i18n = {
   t: translate,
   exists: (key: string): boolean => findText(active.language, key) !== undefined,
   getTranslation: (): Translation => active,
-  /** Calls `listener` after every switch of the language, until the returned function is called. */
+  /** Calls `listener` after each change of the language. Returns a function that unsubscribes. */
   subscribe(listener: () => void): () => void {
     listeners.add(listener);
     return () => listeners.delete(listener);
   },
 };
 
-/** Switches the interface at once. Storing the choice is the caller's part. */
+/** Doesn't store the choice. */
 export function changeLanguage(tag: string): void {
   if (tag === active.language) return;
   active = createTranslation(tag);
@@ -42,7 +41,7 @@ interface I18nOptions {
   useBrowserDetector?: boolean;
 }
 
-/** Settles the language at start-up: the given one, else English, or the system's own when asked to detect it. */
+/** Without `language`, uses the phone's language if `useBrowserDetector` is true, otherwise English. */
 export function initializeI18n({ language, useBrowserDetector = false }: I18nOptions = {}): void {
   const detects = useBrowserDetector && !language;
   changeLanguage(detects ? getSystemLanguage() : getSupportedLanguage(language));

@@ -8,7 +8,6 @@ interface LocaleProviderProps {
   useBrowserDetector?: boolean;
 }
 
-/** Keeps the interface in the given language, which is the stored choice. */
 export function LocaleProvider({
   children,
   language = LanguageTag['en-US'],

@@ -9,7 +9,7 @@ interface LanguageResources {
 }
 
 export const resources: Readonly<Record<LanguageTag, LanguageResources>> = {
-  // Asked for one by one: a catalogue is put together when its first text is read, and mostly one of them is.
+  // Getters, because a catalogue is loaded when it is first accessed, and usually only one of them is needed.
   'en-US': {
     get translation() {
       return enUS;

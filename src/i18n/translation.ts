@@ -4,9 +4,9 @@ import { LanguageTag } from './language';
 import { resources, type TextKey } from './resources';
 
 /**
- * The text of a key, with each `{{name}}` filled from `values`; a `count` also chooses between the key's
- * singular and plural. The editor offers the catalogue's keys, but any text may come, as a server's
- * message does: what is no key is given back untouched.
+ * Returns the text of a key. Replaces each `{{name}}` with the value of that name; `count` also selects the singular or
+ * plural. Returns other strings unchanged, such as messages from the server. Their type is `string & {}`, because
+ * editors would otherwise not suggest the keys.
  */
 export type Translate = (key: TextKey | (string & {}), values?: TextValues) => string;
 
@@ -17,7 +17,7 @@ export interface Translation {
 
 const fallbackLanguages = [LanguageTag['en-US'], LanguageTag['zh-CN']];
 
-// The phone's engine has no Intl.PluralRules; this is all that the two languages need of it.
+// The phone's JavaScript engine has no `Intl.PluralRules`.
 const pluralSuffixes: Record<LanguageTag, (count: number) => string> = {
   'en-US': (count) => (count === 1 ? '_one' : '_other'),
   'zh-CN': () => '_other',
@@ -29,7 +29,7 @@ function findPlural(tag: LanguageTag, key: string, count: unknown): string | und
   return count === undefined ? undefined : findIn(tag, key + pluralSuffixes[tag](Number(count)));
 }
 
-/** The text as the catalogue has it, from the first language that knows the key. */
+/** Returns the text with its placeholders. A missing text is taken from English, then from Chinese. */
 export function findText(language: string, key: string, count?: unknown): string | undefined {
   for (const candidate of [language, ...fallbackLanguages]) {
     const tag = lookup(LanguageTag, candidate);

@@ -9,7 +9,7 @@ interface I18nProvider {
   getLocale: () => string;
 }
 
-/** The translation as a record of functions, for components that take their texts from outside. */
+/** For components that expect the translation functions as one object. */
 export function useI18nProvider(): I18nProvider {
   const { t } = useTranslation();
   return useMemo(

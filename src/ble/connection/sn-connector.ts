@@ -22,10 +22,10 @@ type Connections = Pick<
   'connect' | 'stopConnect' | 'disconnectOthers' | 'disconnectAbortedConnection' | 'getLinkedPeripherals'
 >;
 
-/** Finds a device by its serial number and connects to it, in as many passes as it takes. */
+/** Finds a device by its serial number and connects to it, with retries. */
 export class SnConnector {
   private readonly connectBySnAbortControllers = new Set<AbortController>();
-  /** Stops still under way: they would take a new run's scan and connection with them. */
+  /** Resolves when earlier `stop` calls have ended. `connect` waits for them: they would also stop its scan. */
   private stopping: Promise<unknown> = Promise.resolve();
 
   constructor(
@@ -70,7 +70,7 @@ export class SnConnector {
   }
 
   private async stopAll(): Promise<void> {
-    // Both at once: what is begun from now on is not meant.
+    // Stop both before awaiting, so that a scan or connection that starts in the meantime isn't stopped.
     const stops = [this.scan.stopScan(), this.connections.stopConnect()];
     await Promise.allSettled(stops);
     await Promise.all(stops);
@@ -103,11 +103,11 @@ export class SnConnector {
       throwIfAborted();
     }
     onProgress?.('connected');
-    // Advertisements that came meanwhile have replaced the record that the scan found.
+    // Advertisements received in the meantime have replaced the record that the scan found.
     return this.peripherals.getPeripheral(found.id) ?? found;
   }
 
-  /** A device that is connected already does not advertise: a scan would not find it. */
+  /** Connected devices don't advertise, so a scan wouldn't find them. */
   private async findLinked(sn: string): Promise<BlePeripheral | undefined> {
     const linked = await this.connections.getLinkedPeripherals();
     return linked.find((peripheral) => matchesPeripheralSn(peripheral, sn));

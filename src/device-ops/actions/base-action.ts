@@ -6,9 +6,9 @@ export interface ErrorLogOptions {
   logContent?: string;
 }
 
-/** One operation on a device. An instance serves one call. */
+/** An operation on a device. Each call needs a new instance. */
 export abstract class BaseAction {
-  /** Written out in each class: the packed app shortens the names of classes, and people read the log. */
+  /** For the log. Can't be derived from the name of the class, which is minified in release builds. */
   abstract readonly name: string;
 
   private use?: AbortSignal;
@@ -24,8 +24,8 @@ export abstract class BaseAction {
   }
 
   /**
-   * Sends a payload and resolves with that of the reply. Without an id it goes to the connected peripheral. Whoever
-   * disconnects that one ends the whole operation, which would else connect it again.
+   * Resolves with the payload of the reply. Without an id, sends to the connected peripheral. Rejects all requests
+   * after the user disconnects the peripheral; otherwise the next one would connect it again.
    */
   protected send(payload: readonly number[], peripheralId?: string): Promise<number[]> {
     this.use ??= this.api.getUseSignal(peripheralId);
@@ -33,7 +33,7 @@ export abstract class BaseAction {
     return this.api.bleCommander.send(frame, { peripheralId, signal: this.use });
   }
 
-  /** Logs the error and passes it on. */
+  /** Logs and rethrows the error. */
   async handleError(error: unknown, options: ErrorLogOptions = {}): Promise<never> {
     const { logError = true, logContent = `execute ${this.name} error: ` } = options;
     if (logError) this.logger.error(logContent, error);

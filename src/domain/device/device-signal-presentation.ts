@@ -22,14 +22,14 @@ const TONES: Readonly<Record<DeviceSignalLevel, DeviceSignalTone>> = {
   none: 'neutral',
 };
 
-/** By the number of bars that are lit, as a level is known of who is near. */
+/** Indexed by the number of lit bars, which is all that a Bluetooth scan reports. */
 export const SIGNAL_LEVELS_BY_BARS: readonly DeviceSignalLevel[] = ['none', 'poor', 'medium', 'good'];
 
 export const getDeviceSignalLevelTextKey = (level: DeviceSignalLevel): string => TEXT_KEYS[level];
 
 export const getDeviceSignalTone = (level: DeviceSignalLevel): DeviceSignalTone => TONES[level];
 
-/** How many of the signal icon's three bars are lit. */
+/** Returns how many of the three bars of the signal icon are lit. */
 export const getDeviceSignalBars = (level: DeviceSignalLevel): number => SIGNAL_LEVELS_BY_BARS.indexOf(level);
 
 export function getDeviceSignalPresentation(device: DeviceSignalFields): DeviceSignalPresentation {
@@ -41,7 +41,7 @@ export function getDeviceSignalPresentation(device: DeviceSignalFields): DeviceS
     : { kind: 'wifi', level, rssi: telemetry?.wifi_rssi };
 }
 
-/** A device that the platform doesn't hear has no signal worth showing. */
+/** The signal is outdated unless the device is online. "alarm" is an online device with an alarm. */
 export function isDeviceSignalVisible(status: DeviceDisplayStatus): boolean {
   return status === 'online' || status === 'alarm';
 }

@@ -1,14 +1,13 @@
 import { lookup } from '../lookup';
 import { ModelPnMap, ModelSnMap } from './serial-number-maps';
 
-/** Upper-case hexadecimal digits. `random` gives numbers from 0 up to 1. */
 export function generateRandomHex(length: number, random: () => number = Math.random): string {
   return Array.from({ length }, () => Math.floor(random() * 16).toString(16))
     .join('')
     .toUpperCase();
 }
 
-/** A serial number of the model: numbered when an index is given, else random. */
+/** Uses random digits in place of an undefined `index`. Returns undefined for a model without serial numbers. */
 export function generateSnByModel(
   model: string,
   index?: number,
@@ -24,7 +23,6 @@ export function generateSnByModel(
   return productNumber ? `${prefix}${middle}${productNumber}0` : `${prefix}${middle}`;
 }
 
-/** Serial numbers of the model with the indexes from `start` on. */
 export function generateSnsByModel(model: string, count: number, start = 0): string[] {
   return Array.from({ length: count }, (_, offset) => generateSnByModel(model, start + offset)).filter(
     (sn) => sn !== undefined,

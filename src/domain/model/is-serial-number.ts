@@ -1,4 +1,4 @@
 const SERIAL_NUMBER = /^[0-9A-F]{16}$/i;
 
-/** Whether a text has the form of a serial number. Whether it names a model is another question. */
+/** Only checks the format. The model may still be unknown. */
 export const isSerialNumber = (text: string): boolean => SERIAL_NUMBER.test(text);

@@ -20,22 +20,22 @@ it.each([
   ['3116000000010020', 'TD527A'],
   ['3113000000010000', 'TD527A'],
   ['3118abcdefF9001f', 'TK527E'],
-  // The eighth free character is no part of the product number.
+  // The product number is "000", without the 8 before it.
   ['3106123456780000', 'TD412B'],
   ['310612345679004A', 'TF412B'],
-])('reads the model of %s', (sn, model) => {
+])('%s is the serial number of a %s', (sn, model) => {
   expect(resolveModelBySN(sn)).toBe(model);
 });
 
 it.each([
-  ['empty', ''],
+  ['no characters', ''],
   ['12 characters', '310500000001'],
   ['15 characters', '310500000001000'],
-  ['a letter beyond F', '31050000000G0000'],
+  ['a letter that is not a hexadecimal digit', '31050000000G0000'],
   ['a line break at the end', '3105000000010000\n'],
   ['an unknown prefix', '9999000000010000'],
-  ['a product number the group lacks', '3112000000010020'],
-])('refuses a serial number with %s', (_, sn) => {
+  ['a product number that is not in its group', '3112000000010020'],
+])('rejects a serial number with %s', (_, sn) => {
   expect(() => resolveModelBySN(sn)).toThrow(`Invalid SN: ${sn}`);
   expect(() => getModelBySN(sn, false)).toThrow(`Invalid SN: ${sn}`);
   expect(getDeviceSnNetworkType(sn)).toBe('unknown');
@@ -45,7 +45,7 @@ it.each([
   expect(warn.mock.calls).toEqual([[`Invalid SN: ${sn}`]]);
 });
 
-it('tells a gateway from devices', () => {
+it('recognizes the serial numbers of gateways', () => {
   const sn = '3125000000010000';
   expect([isGatewaySn(sn), getGatewayModelBySN(sn), getDeviceSnNetworkType(sn)]).toEqual([
     true,
@@ -55,13 +55,13 @@ it('tells a gateway from devices', () => {
   expect(isGatewaySn('3105000000010000')).toBe(false);
 });
 
-it('gives a serial number that resolves back, for every model that has a product number', () => {
+it('generates a valid serial number for every model with a product number', () => {
   const models = Object.keys(ModelPnMap);
   expect(models).toHaveLength(27);
   for (const model of models) expect(resolveModelBySN(generateSnByModel(model) ?? '')).toBe(model);
 });
 
-it('numbers serial numbers, and warns where a model has none', () => {
+it('generates numbered serial numbers, and warns for a model without serial numbers', () => {
   expect(generateSnByModel('TK527B', 5)).toBe('3114000000050020');
   expect(generateSnsByModel('TK436A', 3, 10)).toEqual([
     '3105000000100020',
@@ -74,7 +74,7 @@ it('numbers serial numbers, and warns where a model has none', () => {
   expect(warn).toHaveBeenCalledWith('未找到型号 TD412F 对应的 SN 前缀');
 });
 
-it('keeps models that sit in two groups with the later one', () => {
+it('uses the later group of models that are in two groups', () => {
   const groups = 'TZAD TZBE TZC TK385A PX70 TD52AD TD527C TK52AD TK52BE TZ52BE TK527C TK739A';
   expect(Object.keys(PnModelMap).join(' ')).toBe(groups);
   expect([ModelSnMap.TD527D, ModelPnMap.TD527D, ModelPrefixMap.TD527D]).toEqual(['3116', '003', 'TK52AD']);
@@ -83,7 +83,7 @@ it('keeps models that sit in two groups with the later one', () => {
   expect(getSupportedModels().slice(0, 3)).toEqual(['TZAD', 'TZBE', 'TZC']);
 });
 
-it('knows how a model reaches the platform', () => {
+it('returns the network type of each model', () => {
   const counts: Record<string, number> = {};
   for (const model of Object.values(MODELS)) {
     const type = getDeviceModelNetworkType(model);
@@ -97,7 +97,7 @@ it('knows how a model reaches the platform', () => {
   ]);
 });
 
-it('reads codes leniently where asked to', () => {
+it('returns the group for an unknown product number, and the series and the neutral code of a model', () => {
   expect(getDeviceModel('3105000000010990')).toBe('TZAD');
   expect(getDeviceModel()).toBeUndefined();
   expect([getModelSeries('TK436B'), getModelSeries('TF412A'), getModelSeries(7)]).toEqual(['TK436', '', '']);

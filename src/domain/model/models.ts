@@ -1,4 +1,4 @@
-/** Every product model, the gateway (`PX70`) included. */
+/** `PX70` is the gateway. */
 export const MODELS = {
   UNKNOWN: '-',
   PX70: 'PX70',
@@ -51,7 +51,6 @@ export const MODEL_SERIES = {
 
 export type ModelSeries = keyof typeof MODEL_SERIES;
 
-/** The series of a model code, or the empty text. */
 export function getModelSeries(code: unknown): ModelSeries | '' {
   const series = typeof code === 'string' ? code.slice(0, 5) : '';
   return Object.values(MODEL_SERIES).find((candidate) => candidate === series) ?? '';

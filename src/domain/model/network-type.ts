@@ -7,12 +7,12 @@ const NETWORK_TYPES = new Map<string, DeviceNetworkType>([
   ...Object.entries(MODELS_WITHOUT_SN),
 ]);
 
-/** How a model reaches the platform; `unknown` for the gateway and for codes that are no model. */
+/** Returns "unknown" for the gateway and for unknown models. */
 export function getDeviceModelNetworkType(model: string | null | undefined): DeviceNetworkType {
   return NETWORK_TYPES.get(model ?? '') ?? 'unknown';
 }
 
-/** The same for a serial number; `unknown` when it doesn't resolve. */
+/** Returns "unknown" for gateways and for invalid serial numbers. */
 export function getDeviceSnNetworkType(sn: string): DeviceNetworkType {
   try {
     return getDeviceModelNetworkType(resolveModelBySN(sn));

@@ -1,4 +1,4 @@
-/** How the series prefixes of branded products read on neutral (unbranded) ones. */
+/** Prefixes of model codes on branded (`sPrefix`) and on neutral, unbranded products (`nPrefix`). */
 export const NEUTRAL_MODEL_SET = [
   { sPrefix: 'TD', nPrefix: 'WD' },
   { sPrefix: 'TK', nPrefix: 'WK' },
@@ -6,13 +6,12 @@ export const NEUTRAL_MODEL_SET = [
 
 const NEUTRAL_PRODUCT_CODES = ['0010', '1086'];
 
-/** The code as a neutral product carries it; codes without a neutral form come back unchanged. */
+/** Returns the code unchanged if it has no neutral form. */
 export function getNeutralDeviceModel(code: string): string {
   const pair = NEUTRAL_MODEL_SET.find(({ sPrefix }) => code.startsWith(sPrefix));
   return pair ? pair.nPrefix + code.slice(pair.sPrefix.length) : code;
 }
 
-/** Groups are renamed like models. */
 export const getNeutralDeviceModelGroup = getNeutralDeviceModel;
 
 export function getDeviceIsNeutral(code?: string | null): boolean {

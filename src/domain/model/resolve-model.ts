@@ -2,15 +2,15 @@ import { isSerialNumber } from './is-serial-number';
 import { MODELS, type ModelCode } from './models';
 import { PnModelMap, SnModelMap } from './serial-number-maps';
 
-// A serial number is 4 digits naming a model group, 8 characters of no meaning here, 3 digits choosing
-// the model within the group, and 1 more character.
+// A serial number has 16 hexadecimal digits: 4 for the model group, 8 that the app ignores, 3 for the model within its
+// group, and 1 that the app ignores as well.
 
-/** The model group of a serial number's first four characters. */
+/** Returns the model group. Only the first four characters of `sn` matter. */
 export function getMainModelBySnPrefix(sn: string): string | undefined {
   return SnModelMap[sn.slice(0, 4)];
 }
 
-/** The model of a serial number; fails when the serial number names none. */
+/** Throws for an invalid serial number or an unknown model. */
 export function resolveModelBySN(sn: string): ModelCode {
   const group = isSerialNumber(sn) ? getMainModelBySnPrefix(sn) : undefined;
   const model = group && PnModelMap[group]?.[sn.slice(12, 15)];
@@ -18,7 +18,7 @@ export function resolveModelBySN(sn: string): ModelCode {
   return model;
 }
 
-/** The model of a serial number. Unless `quiet` is false, an invalid one only leaves a console warning. */
+/** For an invalid serial number, logs a warning and returns undefined, or throws if `quiet` is false. */
 export function getModelBySN(sn: string, quiet = true): ModelCode | undefined {
   try {
     return resolveModelBySN(sn);
@@ -29,7 +29,7 @@ export function getModelBySN(sn: string, quiet = true): ModelCode | undefined {
   }
 }
 
-/** The model when the serial number is a gateway's. */
+/** Returns undefined for devices that aren't gateways, and for invalid serial numbers. */
 export function getGatewayModelBySN(sn: string): ModelCode | undefined {
   try {
     const model = resolveModelBySN(sn);
@@ -43,7 +43,7 @@ export function isGatewaySn(sn: string): boolean {
   return getGatewayModelBySN(sn) !== undefined;
 }
 
-/** A lenient reading without any check: the model, or its group when the product number names none. */
+/** Doesn't validate the serial number. Returns the model group if the model is unknown. */
 export function getDeviceModel(sn = ''): string | undefined {
   const group = getMainModelBySnPrefix(sn);
   return group && (PnModelMap[group]?.[sn.slice(-4, -1)] ?? group);

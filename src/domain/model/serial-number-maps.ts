@@ -18,7 +18,7 @@ function buildPnModelMap(): Record<string, Record<string, ModelCode>> {
 /** Model group to product number to model. */
 export const PnModelMap: Readonly<Record<string, Readonly<Record<string, ModelCode>>>> = buildPnModelMap();
 
-/** What the later of a model's rows says. */
+/** For a model with two rows, the later one takes precedence. */
 const mapModels = (column: 'prefix' | 'productNumber' | 'group'): CodeMap =>
   Object.fromEntries(PRODUCTS.map((product) => [product.model, product[column]]));
 

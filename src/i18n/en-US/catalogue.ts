@@ -11,7 +11,7 @@ import { ota } from './ota';
 import { template } from './template';
 import { wifi } from './wifi';
 
-/** Every English text. Its keys are the app's: a key is one flat name, and may begin another (`auth.login`). */
+/** Keys are flat: `auth.login` is a text, and so is `auth.login.buttons.forgotPassword`. */
 export const enUS = {
   ...app,
   ...auth,

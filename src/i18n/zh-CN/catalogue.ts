@@ -11,7 +11,7 @@ import { ota } from './ota';
 import { template } from './template';
 import { wifi } from './wifi';
 
-/** Every Chinese text. The words to use for things stand in docs/glossary.md. */
+/** For the Chinese terms to use, see docs/glossary.md. */
 export const zhCN = {
   ...app,
   ...auth,

@@ -2,10 +2,10 @@ import { type Href, useRootNavigationState, useRouter } from 'expo-router';
 import { useEffect } from 'react';
 import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 
-/** Goes to `href` and leaves nothing under it that "back" could lead to. */
+/** Replaces all screens with `href`, so that the user can't go back to them. */
 export function AuthRedirect({ href }: { href: Href }) {
   const router = useRouter();
-  // `router.canDismiss()` doesn't know yet of a screen that was opened just now.
+  // Not `router.canDismiss()`, which doesn't include a screen that was opened immediately before.
   const rootStack = useRootNavigationState()?.routes[0]?.state;
   const redirect = useStableCallback(() => {
     if (rootStack && rootStack.routes.length > 1) router.dismissAll();

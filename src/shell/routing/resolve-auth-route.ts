@@ -6,7 +6,7 @@ export type AuthRouteResult =
 const SIGN_IN_GROUP = '(auth)';
 const PUBLIC_SEGMENTS = [SIGN_IN_GROUP, 'diagnostics'];
 
-/** Who may see which route: the sign-in gate. */
+/** Redirects signed-out users to the sign-in page, and signed-in users away from it. */
 export function resolveAuthRoute(status: AuthSessionStatus, firstSegment?: string): AuthRouteResult {
   if (status === 'restoring') return { type: 'pending' };
   if (status === 'authenticated') {

@@ -4,7 +4,7 @@ import { useAuthSession } from '../session/use-auth-session';
 import { AuthRedirect } from './auth-redirect';
 import { resolveAuthRoute } from './resolve-auth-route';
 
-/** The root stack behind the sign-in gate. Routes that aren't named here join by themselves. */
+/** Expo Router also adds all routes that have no `Stack.Screen` here. */
 export function RootNavigator() {
   const [firstSegment] = useSegments();
   const pathname = usePathname();
@@ -13,7 +13,7 @@ export function RootNavigator() {
   const gate = resolveAuthRoute(status, firstSegment);
   return (
     <>
-      {/* A second press on Back would leave the page below as well. */}
+      {/* Otherwise a double press on a back button would also close the page below. */}
       <DoublePressGuard step={firstSegment === '(tabs)' ? firstSegment : pathname}>
         <Stack screenOptions={{ headerShown: false }}>
           <Stack.Screen name="(tabs)" />

@@ -3,7 +3,7 @@ import { isDeepEqual } from '@/core/helpers/is-deep-equal';
 type RouteParams = Record<string, string | string[] | undefined>;
 
 export interface RouteChangeLogData extends Record<string, unknown> {
-  /** The route without the identifiers in it. */
+  /** Path with placeholders instead of ids. */
   to: string;
   params?: RouteParams;
 }

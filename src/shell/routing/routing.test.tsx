@@ -21,12 +21,12 @@ test.each([
   ['signingOut', 'devices', '/(auth)/login'],
   ['authenticated', '(auth)', '/(tabs)'],
   ['authenticated', 'diagnostics', 'render'],
-] as const)('the gate: %s on %s → %s', (status, segment, expected) => {
+] as const)('session %s, first segment of the route %s: %s', (status, segment, expected) => {
   const gate = resolveAuthRoute(status, segment);
   expect(gate.type === 'redirect' ? gate.href : gate.type).toBe(expected);
 });
 
-test('a route change is one when the route or a parameter with a value differs', () => {
+test('only a different path or a different defined parameter counts as a route change', () => {
   const first = buildRouteChangeLogData('/devices/:id', { deviceId: '7', tab: undefined });
   expect(first).toEqual({ to: '/devices/:id', params: { deviceId: '7' } });
   expect(buildRouteChangeLogData('/', { tab: undefined })).toEqual({ to: '/' });
@@ -51,7 +51,7 @@ function Layout() {
   );
 }
 
-test('going back to a tab leaves one set of tabs, without the pages on it', async () => {
+test('`backToTab` closes the pages above the tabs, and does not add a second set of tabs', async () => {
   const page = () => null;
   const app = await renderRouter({
     _layout: { unstable_settings: { anchor: '(tabs)' }, default: () => <Stack /> },
@@ -78,7 +78,7 @@ test('going back to a tab leaves one set of tabs, without the pages on it', asyn
   expect([getStack(), app.getPathname()]).toEqual([['(tabs)'], '/']);
 });
 
-test('signing out leaves no screen to go back to, and neither does signing in', async () => {
+test('after signing out and after signing in, there is no screen to go back to', async () => {
   const page = () => null;
   const group = () => <Slot />;
   const app = await renderRouter({

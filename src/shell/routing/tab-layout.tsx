@@ -4,7 +4,6 @@ import { TabBar } from '@/ui/tab-bar/tab-bar';
 import { DeferredContent } from '@/ui/widgets/deferred-content';
 import { useAuthSession } from '../session/use-auth-session';
 
-/** The main tabs. They stay empty until it's known that somebody is signed in. */
 export function TabLayout() {
   const { status } = useAuthSession();
   const { t } = useTranslation();

@@ -8,7 +8,7 @@ import {
   type RouteChangeLogData,
 } from './route-change-log-data';
 
-/** Leaves a trace of every screen the user goes to, in the log and for crash reports. */
+/** Logs each route change, and adds it to later crash reports. */
 export function useRouteChangeLog(): void {
   const log = useExtendedLogger('RootLayout');
   const pathname = usePathname();

@@ -1,9 +1,9 @@
 export interface ListItemWidths {
-  /** Which side of the row has the say over its width; "balanced" by default. */
+  /** The side that is as wide as its content. Default: "balanced", where the right side takes at most half. */
   dynamicWidth?: 'balanced' | 'left' | 'right';
-  /** Most that the left side takes with "left", in per cent: 60 to 85 in steps of 5, 75 by default. */
+  /** Maximum width with "left", in percent: 60 to 85 in steps of 5. Default: 75. */
   leftMaxWidth?: number;
-  /** The same for the right side with "right". */
+  /** Maximum width with "right". Same values as `leftMaxWidth`. */
   rightMaxWidth?: number;
 }
 
@@ -16,7 +16,6 @@ const maxWidths: Partial<Record<number, string>> = {
   85: 'max-w-[85%]',
 };
 
-/** How a row's two sides share its width. */
 export function listItemWidthClasses({
   dynamicWidth = 'balanced',
   leftMaxWidth = 75,
