@@ -2,8 +2,8 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { FLEET_IDENTITIES } from '../dev/devices/fleet-identities.ts';
-import { type App, appears, button, inSight, withApp } from './app.ts';
-import { join, typePassword } from './networks.ts';
+import { type App, appears, button, visible, withApp } from './app.ts';
+import { selectNetwork, typePassword } from './networks.ts';
 import { nearbyRow } from './radio.ts';
 
 const find = (name: string) => {
@@ -18,8 +18,8 @@ const gateway = find('Gateway hall');
 
 const wizard = { path: '/add-device', haste: 20 };
 
-const press = (page: Page, name: string) => inSight(button(page, name)).click();
-const see = (page: Page, text: string) => inSight(page.getByText(text)).first().waitFor();
+const press = (page: Page, name: string) => visible(button(page, name)).click();
+const see = (page: Page, text: string) => visible(page.getByText(text)).first().waitFor();
 const back = (page: Page) => press(page, 'Back');
 
 const countRegistrations = ({ server }: App) =>
@@ -33,10 +33,10 @@ test('adds a WiFi device with a name and description, then a LoRa device with it
     await nearbyRow(page, room.bleName).click();
     await see(page, room.sn);
     await press(page, 'Next');
-    await join(page, 'Depot-Floor');
+    await selectNetwork(page, 'Depot-Floor');
     await typePassword(page, 'pallet-42');
     // Devices disconnect after some time without a request.
-    await radio.cutLink(room);
+    await radio.dropConnection(room);
     await press(page, 'Confirm');
     await see(page, 'Added successfully');
     await page.getByRole('textbox', { name: 'Device Name' }).fill('Meeting room 4D');
@@ -48,7 +48,7 @@ test('adds a WiFi device with a name and description, then a LoRa device with it
     assert.equal(await radio.isConnected(room), false);
     const stored = await page.evaluate(() => Object.keys(sessionStorage));
     assert(stored.some((key) => key.includes('wifi_history_entry')));
-    const { memory } = await radio.lookInto(room);
+    const { memory } = await radio.readDisplay(room);
     assert.match(
       String(memory.http_settings?.activate_path),
       /^\/api\/v1\/auth\/device\/activate\?token=\w+$/,
@@ -62,7 +62,7 @@ test('adds a WiFi device with a name and description, then a LoRa device with it
     await nearbyRow(page, shelf.bleName).last().click();
     await see(page, shelf.sn);
     // A double tap on Next doesn't skip the gateway selection.
-    await inSight(button(page, 'Next')).dblclick();
+    await visible(button(page, 'Next')).dblclick();
     await page.getByRole('radio', { name: /^Loading dock/ }).click();
     server.world.faults.fail = { path: '/devices', status: 500, message: 'device.offline', times: 1 };
     await press(page, 'Next');
@@ -83,7 +83,7 @@ test('the user can go back from every step of one device and add another one ins
     await nearbyRow(page, room.bleName).click();
     await see(page, room.sn);
     await press(page, 'Next');
-    await join(page, 'Depot-Floor', 'a wrong one');
+    await selectNetwork(page, 'Depot-Floor', 'a wrong one');
     await see(page, 'Connecting to WiFi');
     await back(page);
     await see(page, 'Available Networks');
@@ -116,7 +116,7 @@ test('the user can go back from every step of one device and add another one ins
     const added = server.world.gateways.find(({ sn }) => sn === gateway.sn);
     await page.waitForURL(`**/gateways/${added?.gateway_id}`);
     assert.equal(added?.name, gateway.sn);
-    const network = await radio.lookIntoGateway(gateway);
+    const network = await radio.readGatewayNetwork(gateway);
     assert.deepEqual([network.wan_type, network.wan_ip], [0, '10.0.0.7']);
     assert.equal(countRegistrations(app), 0);
   }));
@@ -124,8 +124,8 @@ test('the user can go back from every step of one device and add another one ins
 test('after going back from a device that is out of range, the app neither connects nor writes to it', () =>
   withApp(wizard, async ({ page, radio }) => {
     const lose = async (device: typeof room) => {
-      await radio.misbehave(device, { hidden: true });
-      await radio.cutLink(device);
+      await radio.setFaults(device, { hidden: true });
+      await radio.dropConnection(device);
     };
     /** An operation that wasn't cancelled would have an effect within this time. */
     const passTime = () => page.waitForTimeout(2000);
@@ -141,15 +141,15 @@ test('after going back from a device that is out of range, the app neither conne
     assert(await radio.isConnected(gateway));
 
     await press(page, 'Next');
-    const settings = await radio.lookIntoGateway(gateway);
+    const settings = await radio.readGatewayNetwork(gateway);
     await page.getByLabel('DNS').fill('10.0.0.9');
     await lose(gateway);
     await Promise.all([appears(page, 'Please wait...'), press(page, 'Next')]);
     await back(page);
-    await radio.misbehave(gateway);
+    await radio.setFaults(gateway);
     await passTime();
     assert.equal(await radio.isConnected(gateway), false);
-    assert.deepEqual(await radio.lookIntoGateway(gateway), settings);
+    assert.deepEqual(await radio.readGatewayNetwork(gateway), settings);
     await press(page, 'Next');
     await see(page, 'Added successfully');
   }));
@@ -159,10 +159,10 @@ test('a device that failed to reach the server is added on retry, even after a B
     const { page, radio } = app;
     await nearbyRow(page, room.bleName).click();
     await press(page, 'Next');
-    await join(page, 'Cellar');
+    await selectNetwork(page, 'Cellar');
     await see(page, 'Server connection failed');
     await radio.changeNetwork(room, 'Cellar', { isOffline: false });
-    await radio.cutLink(room);
+    await radio.dropConnection(room);
     await press(page, 'Retry');
     await see(page, 'Added successfully');
     assert.equal(countRegistrations(app), 2);
@@ -174,7 +174,7 @@ test('a gateway that was registered but not set up is listed as not activated, a
   };
   return withApp({ path: '/gateway', haste: 20, prepare }, async ({ page, radio }) => {
     const configure = async (isServerReachable: boolean) => {
-      await inSight(button(page, 'Add')).first().click();
+      await visible(button(page, 'Add')).first().click();
       await nearbyRow(page, gateway.bleName).click();
       await radio.setServerReachable(gateway, isServerReachable);
       await press(page, 'Next');
@@ -194,7 +194,7 @@ test('a gateway that was registered but not set up is listed as not activated, a
 test('retries a failed connection, helps when Bluetooth is off, and opens the page of a registered device', () =>
   withApp(wizard, async ({ page, radio, server }) => {
     await nearbyRow(page, room.bleName).waitFor();
-    await radio.misbehave(room, { refuseConnects: 3 });
+    await radio.setFaults(room, { refuseConnects: 3 });
     await nearbyRow(page, room.bleName).click();
     await see(page, 'Bluetooth connection failed');
     await press(page, "Can't find your device?");
@@ -230,11 +230,11 @@ test('restores the settings of another account’s display after a failure, and 
     await back(page);
 
     await nearbyRow(page, reception.bleName).click();
-    const before = await radio.lookInto(reception);
+    const before = await radio.readDisplay(reception);
     const failToJoin = async (network: string, password?: string) => {
-      await join(page, network, password);
+      await selectNetwork(page, network, password);
       await button(page, 'Retry').waitFor();
-      const { memory, performed } = await radio.lookInto(reception);
+      const { memory, performed } = await radio.readDisplay(reception);
       assert.deepEqual(memory.wifi_settings, before.memory.wifi_settings);
       assert.deepEqual(memory.http_settings, before.memory.http_settings);
       assert.deepEqual(performed.slice(-3), ['wifi_scan', 'wifi_reload', 'wifi_reload']);
@@ -281,7 +281,7 @@ test('a revoked device can be added again from the list and from its page', () =
 
     await nearbyRow(page, 'Reception').click();
     await press(page, 'Next');
-    await join(page, 'Visitors');
+    await selectNetwork(page, 'Visitors');
     await see(page, 'Added successfully');
     await press(page, 'Done');
     await page.waitForURL('**/devices/7001');
@@ -302,7 +302,7 @@ test('the page of a device that was added again is up to date, even when the use
     await press(page, 'Add Again');
     await nearbyRow(page, reception.bleName).click();
     await press(page, 'Next');
-    await join(page, 'Depot-Floor', 'new-password');
+    await selectNetwork(page, 'Depot-Floor', 'new-password');
     await button(page, 'Retry').waitFor();
     await radio.changeNetwork(reception, 'Depot-Floor', { password: 'new-password' });
     await press(page, 'Retry');

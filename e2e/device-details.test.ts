@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { button, pickFromMenu } from './app.ts';
-import { device, firstDevices, pullDown, withDevices } from './device-list.ts';
+import { deviceRow, firstDevices, pullToRefresh, withDevices } from './device-list.ts';
 
 /** Ids of the WiFi display "Produce, Gala apples" and of a LoRa display without a gateway. */
 const [apples, unboundDisplay] = ['7001', '7009'];
@@ -36,7 +36,7 @@ test('keeps showing the loaded values during a refresh', () =>
     await row(page, 'Device Name Produce').waitFor();
     shown.description = 'Left of the till';
     server.world.faults.delay = 1000;
-    await pullDown(page);
+    await pullToRefresh(page);
     await page.getByRole('progressbar').waitFor();
     assert(await row(page, 'Device Name Produce').isVisible());
     await page.getByText('Left of the till').waitFor();
@@ -46,14 +46,14 @@ test('a double tap on Confirm deletes the device once, and the app does not requ
   withDevices({}, async ({ page, server }) => {
     const [shown] = firstDevices(server);
     const own = `/devices/${apples}`;
-    await device(page, shown.name ?? '').click();
+    await deviceRow(page, shown.name ?? '').click();
     await button(page, 'Device Detail').click();
     await button(page, 'More').click();
     await pickFromMenu(page, 'Delete');
     server.world.faults.delay = 300;
     await button(page, 'Confirm').dblclick();
     await page.getByText('Operation successful').waitFor();
-    await device(page, 'Meeting room 3B').waitFor();
+    await deviceRow(page, 'Meeting room 3B').waitFor();
     await page.waitForTimeout(800);
     assert.equal(await page.getByText('Operation successful').count(), 1);
     assert.equal(await page.getByText('Device not found').count(), 0);
@@ -77,7 +77,7 @@ test('shows "Device not found" when the device was deleted on the server', () =>
     const [shown] = firstDevices(server);
     await row(page, 'Device Name').waitFor();
     server.world.devices = server.world.devices.filter((one) => one !== shown);
-    await pullDown(page);
+    await pullToRefresh(page);
     await page.getByText('Device not found').first().waitFor();
     assert.equal(await row(page, 'Device Name').count(), 0);
   }));

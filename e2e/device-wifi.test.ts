@@ -1,18 +1,18 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { type App, appears, button, inSight, withApp } from './app.ts';
-import { join, typePassword } from './networks.ts';
-import { nearby } from './radio.ts';
+import { type App, appears, button, visible, withApp } from './app.ts';
+import { selectNetwork, typePassword } from './networks.ts';
+import { getNearbyDevice } from './radio.ts';
 
-const display = nearby('wifi');
+const display = getNearbyDevice('wifi');
 const quick = { haste: 20, reducedMotion: 'reduce' } as const;
 const statusPage = { ...quick, path: '/devices/7001/wifi' };
 const networksPage = { ...quick, path: '/devices/7001/wifi-config' };
 
 async function waitUntilJoined({ page, radio }: App, ssid: string): Promise<void> {
   await page.waitForURL('**/devices/7001/wifi');
-  const { memory } = await radio.lookInto(display);
+  const { memory } = await radio.readDisplay(display);
   assert.deepEqual([memory.wifi_status?.ssid, memory.mqtt_status?.connect_status], [ssid, 2]);
   assert.equal(await radio.isConnected(display), false);
 }
@@ -28,24 +28,24 @@ test('changes the network: wrong and correct password, saved network, hidden net
     await page.getByText('Depot-Floor').waitFor();
     await page.getByText('-51 dBm').waitFor();
     await reconfigure(page);
-    await join(page, '办公室', 'bangongsh');
+    await selectNetwork(page, '办公室', 'bangongsh');
     await button(page, 'Retry').waitFor();
     assert(await page.getByText('WiFi connection failed').first().isVisible());
-    await inSight(button(page, 'Back')).click();
-    await join(page, '办公室', 'bangongshi');
+    await visible(button(page, 'Back')).click();
+    await selectNetwork(page, '办公室', 'bangongshi');
     await waitUntilJoined(app, '办公室');
     await page.getByText('-58 dBm').waitFor();
 
     await reconfigure(page);
     await page.getByText('Saved Networks').waitFor();
     await radio.changeNetwork(display, '办公室', { password: 'xin-mima' });
-    await join(page, '办公室');
+    await selectNetwork(page, '办公室');
     await button(page, 'Retry').waitFor();
-    await inSight(button(page, 'Back')).click();
-    await join(page, '办公室', 'xin-mima');
+    await visible(button(page, 'Back')).click();
+    await selectNetwork(page, '办公室', 'xin-mima');
     await waitUntilJoined(app, '办公室');
     await reconfigure(page);
-    await join(page, '办公室');
+    await selectNetwork(page, '办公室');
     await waitUntilJoined(app, '办公室');
     assert(!(await page.evaluate(() => JSON.stringify(localStorage))).includes('bangongshi'));
 
@@ -62,27 +62,27 @@ test('going back during a network change disconnects the device, and sends it no
     const checkDisconnected = async (performed: string[]) => {
       await button(page, 'Reconfigure').waitFor();
       await page.waitForTimeout(300);
-      assert.deepEqual((await radio.lookInto(display)).performed, performed);
+      assert.deepEqual((await radio.readDisplay(display)).performed, performed);
       assert.equal(await radio.isConnected(display), false);
     };
     // Delays responses, so that the user leaves while one is pending.
-    await radio.misbehave(display, { reply: { lateMs: 150 } });
+    await radio.setFaults(display, { reply: { lateMs: 150 } });
     await reconfigure(page);
-    while (!(await radio.lookInto(display)).performed.length) await page.waitForTimeout(50);
+    while (!(await radio.readDisplay(display)).performed.length) await page.waitForTimeout(50);
     const errorToast = appears(page, 'not connected over Bluetooth').then(
       () => 'told',
       () => 'page closed',
     );
-    await inSight(button(page, 'Back')).click();
+    await visible(button(page, 'Back')).click();
     assert.equal(await Promise.race([errorToast, checkDisconnected(['wifi_scan'])]), undefined);
-    await radio.misbehave(display);
+    await radio.setFaults(display);
 
     await reconfigure(page);
-    await join(page, 'Cellar');
+    await selectNetwork(page, 'Cellar');
     await page.getByTestId('multi-step-progress-current').getByText('Connecting to server').waitFor();
     await page.goBack();
     await button(page, 'Cancel').click();
-    await inSight(button(page, 'Back')).click();
+    await visible(button(page, 'Back')).click();
     await button(page, 'Exit Configuration').click();
     await checkDisconnected(['wifi_scan', 'wifi_scan', 'wifi_reload', 'mqtt_reload']);
   }));
@@ -90,15 +90,15 @@ test('going back during a network change disconnects the device, and sends it no
 test('the network change can be repeated after a failed server connection or a lost Bluetooth connection', () =>
   withApp(networksPage, async (app) => {
     const { page, radio } = app;
-    await join(page, 'Cellar');
+    await selectNetwork(page, 'Cellar');
     await page.getByText('Server connection failed').first().waitFor();
-    await inSight(button(page, 'Back')).click();
+    await visible(button(page, 'Back')).click();
 
-    await join(page, 'Visitors');
-    await radio.misbehave(display, { hidden: true });
-    await radio.cutLink(display);
+    await selectNetwork(page, 'Visitors');
+    await radio.setFaults(display, { hidden: true });
+    await radio.dropConnection(display);
     await page.getByText('Bluetooth device not found').first().waitFor();
-    await radio.misbehave(display);
+    await radio.setFaults(display);
     // The page must not wait for a server that doesn't respond.
     await page.route('**/devices/7001', () => {});
     await button(page, 'Retry').click();
@@ -111,12 +111,12 @@ test('shows the new network even if the device has not reported it to the server
     await page.getByText('-51 dBm').waitFor();
     await page.route('**/report', (route) => route.abort());
     await reconfigure(page);
-    await join(page, 'Visitors');
+    await selectNetwork(page, 'Visitors');
     await waitUntilJoined(app, 'Visitors');
-    await inSight(page.getByText('-74 dBm')).waitFor();
+    await visible(page.getByText('-74 dBm')).waitFor();
     // Waits for the server's response, which still contains the previous network.
     await page.waitForTimeout(300);
-    assert(await inSight(page.getByText('Visitors')).isVisible());
+    assert(await visible(page.getByText('Visitors')).isVisible());
   }));
 
 test('in a browser, the page for saved networks redirects to the profile', () =>

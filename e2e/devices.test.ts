@@ -2,21 +2,21 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { button } from './app.ts';
-import { device, firstDevices, pullDown, search, withDevices } from './device-list.ts';
+import { deviceRow, firstDevices, pullToRefresh, searchField, withDevices } from './device-list.ts';
 
 const selectable = (page: Page, name: string) => page.getByRole('checkbox', { name }).first();
 
 test('pull-to-refresh reloads the list', () =>
   withDevices({}, async ({ page, server }) => {
-    await device(page, 'Meeting room 3B').waitFor();
+    await deviceRow(page, 'Meeting room 3B').waitFor();
     firstDevices(server)[1].name = 'Meeting room 3C';
-    await pullDown(page);
-    await device(page, 'Meeting room 3C').waitFor();
+    await pullToRefresh(page);
+    await deviceRow(page, 'Meeting room 3C').waitFor();
   }));
 
 test('opens the page of the tapped device, with the aspect ratio of its picture in the address', () =>
   withDevices({}, async ({ page, server }) => {
-    const room = device(page, 'Meeting room 3B');
+    const room = deviceRow(page, 'Meeting room 3B');
     await room.locator('img').evaluate((picture: HTMLImageElement) => picture.decode());
     await room.click();
     await page.waitForURL(`**/devices/${firstDevices(server)[1].device_id}?aspectRatio=*`);
@@ -25,7 +25,7 @@ test('opens the page of the tapped device, with the aspect ratio of its picture 
 test('an account without devices sees no search field and can add the first device', () =>
   withDevices({ devices: 0 }, async ({ page }) => {
     await page.getByText('No devices yet. Add a device to get started.').waitFor();
-    assert.equal(await search(page).count(), 0);
+    assert.equal(await searchField(page).count(), 0);
     await button(page, 'Add').click();
     await page.waitForURL('**/add-device');
   }));
@@ -35,10 +35,10 @@ test('deletes the selected devices, and keeps those selected that the server ref
     const [apples, room] = firstDevices(server);
     server.world.undeletable.add(room.device_id);
 
-    await device(page, 'Produce, Gala apples').click({ delay: 700 });
+    await deviceRow(page, 'Produce, Gala apples').click({ delay: 700 });
     await selectable(page, 'Meeting room 3B').click();
     await selectable(page, 'Café menu board').click();
-    assert.equal(await button(page, 'Profile').count(), 0, 'the tab bar makes room');
+    assert.equal(await button(page, 'Profile').count(), 0, 'the tab bar is hidden');
     await button(page, 'Delete (3)').click();
     const confirmation = page.getByRole('dialog', { name: 'Delete' });
     await confirmation.getByRole('button', { name: 'Delete (3)' }).click();
@@ -55,6 +55,6 @@ test('deletes the selected devices, and keeps those selected that the server ref
     await button(page, 'Delete (1)').click();
     await confirmation.getByRole('button', { name: 'Delete (1)' }).click();
     await button(page, 'Profile').waitFor();
-    await device(page, 'Rack A–14 TK527B').waitFor();
+    await deviceRow(page, 'Rack A–14 TK527B').waitFor();
     await page.getByText('Meeting room 3B', { exact: true }).waitFor({ state: 'detached' });
   }));

@@ -3,16 +3,16 @@ import { test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
 import { DEMO_USER } from '../dev/server/world.ts';
 
-import { type App, appears, button, inSight, readDownload, withApp } from './app.ts';
-import { join } from './networks.ts';
-import { nearby, nearbyRow } from './radio.ts';
+import { type App, appears, button, readDownload, visible, withApp } from './app.ts';
+import { selectNetwork } from './networks.ts';
+import { getNearbyDevice, nearbyRow } from './radio.ts';
 import { signIn } from './sign-in.ts';
 
 /** The default of the build setting `defaultDevicePassword`. */
 const DEVICE_PASSWORD = '807190';
 
 const tapSixTimes = (target: Locator) => target.click({ clickCount: 6 });
-const see = (page: Page, text: string | RegExp) => inSight(page.getByText(text)).first().waitFor();
+const see = (page: Page, text: string | RegExp) => visible(page.getByText(text)).first().waitFor();
 
 async function exportLog(page: Page): Promise<string> {
   const [download] = await Promise.all([
@@ -44,9 +44,9 @@ function getEncodings(secret: string): string[] {
 /** Performs operations whose requests and errors contain secrets. Returns the secrets, except for the tokens. */
 async function enterSecrets({ page, server }: App): Promise<string[]> {
   const add = async (name: string) => {
-    await inSight(button(page, 'Add')).click();
+    await visible(button(page, 'Add')).click();
     await nearbyRow(page, name).click();
-    await inSight(button(page, 'Next')).click();
+    await visible(button(page, 'Next')).click();
   };
   // The app refreshes tokens five minutes before they expire.
   server.world.sessions.accessLifetimeS = 301;
@@ -55,22 +55,22 @@ async function enterSecrets({ page, server }: App): Promise<string[]> {
   server.world.faults.drop = false;
   await button(page, 'Login').click();
 
-  await add(nearby('gateway').bleName);
-  await inSight(button(page, 'Next')).click();
+  await add(getNearbyDevice('gateway').bleName);
+  await visible(button(page, 'Next')).click();
   await see(page, 'Added successfully');
   await button(page, 'Done').click();
-  await inSight(button(page, 'Back')).click();
+  await visible(button(page, 'Back')).click();
 
   await add('Meeting room 1');
-  await join(page, 'Depot-Floor', 'pallet-42');
+  await selectNetwork(page, 'Depot-Floor', 'pallet-42');
   await see(page, 'Added successfully');
   await button(page, 'Done').click();
-  await inSight(button(page, 'Back')).click();
+  await visible(button(page, 'Back')).click();
 
   await button(page, 'Profile').click();
   await button(page, 'User Settings').click();
   await button(page, /^Email/).click();
-  await inSight(page.getByPlaceholder('Please input Password')).fill(DEMO_USER.password);
+  await visible(page.getByPlaceholder('Please input Password')).fill(DEMO_USER.password);
   await button(page, 'Next').click();
   await page.getByPlaceholder('Please input New Email').fill('ada@qel.example');
   await page.getByPlaceholder('Please input New Email').press('Enter');
@@ -85,14 +85,14 @@ test('the exported log contains debug messages, but no passwords, tokens or veri
   withApp({ signedOut: true, haste: 20 }, async (app) => {
     const { page } = app;
     const tokens = collectTokens(page);
-    const openDiagnostics = () => tapSixTimes(inSight(page.getByRole('img', { name: 'Qel' })));
+    const openDiagnostics = () => tapSixTimes(visible(page.getByRole('img', { name: 'Qel' })));
     await openDiagnostics();
     await Promise.all([
       appears(page, 'Developer mode enabled'),
       tapSixTimes(page.getByRole('heading', { name: 'Qel' })),
     ]);
     await button(page, /^Log Level.*Debug/).waitFor();
-    await inSight(button(page, 'Back')).click();
+    await visible(button(page, 'Back')).click();
 
     const secrets = await enterSecrets(app);
     await openDiagnostics();

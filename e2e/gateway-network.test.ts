@@ -1,13 +1,13 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { type App, appears, button, inSight, withApp } from './app.ts';
+import { type App, appears, button, visible, withApp } from './app.ts';
 import { registeredGateway as gateway } from './radio.ts';
 
 const infoPage = { path: '/gateways/301/detail', haste: 20 };
 
 async function openForm(page: Page): Promise<void> {
-  await inSight(button(page, /^Network Info/)).click();
+  await visible(button(page, /^Network Info/)).click();
   await button(page, 'Reconfigure').click();
   await button(page, 'Connect').click();
   await button(page, 'Next').waitFor();
@@ -20,7 +20,7 @@ async function configure({ page, radio }: App, name: string): Promise<void> {
   assert.equal(await radio.isConnected(gateway), false);
 }
 
-test('gives a gateway a fixed address, though the link is lost in between', () =>
+test('sets a static IP address, even if the connection is lost before the gateway has reported its status', () =>
   withApp(infoPage, async (app) => {
     const { page, radio } = app;
     await openForm(page);
@@ -32,14 +32,14 @@ test('gives a gateway a fixed address, though the link is lost in between', () =
     await button(page, 'Next').click();
     await page.getByText('Gateway is required').waitFor();
     await page.getByLabel('Gateway', { exact: true }).fill('10.20.1.1');
-    // The settings are through by then, and the gateway is about to say how it does.
-    await radio.misbehave(gateway, { dropAfterPackets: 4 });
+    // The connection is lost after the gateway has accepted the settings, while it sends its status.
+    await radio.setFaults(gateway, { dropAfterPackets: 4 });
     await configure(app, 'Next');
-    const { wan_type, wan_ip } = await radio.lookIntoGateway(gateway);
+    const { wan_type, wan_ip } = await radio.readGatewayNetwork(gateway);
     assert.deepEqual([wan_type, wan_ip], [0, '10.20.1.99']);
   }));
 
-test('a gateway that does not reach the platform in time, and one that has gone away, can be tried again', () =>
+test('a gateway that failed to reach the server is configured on retry, even after a Bluetooth disconnect', () =>
   withApp(infoPage, async (app) => {
     const { page, radio } = app;
     await openForm(page);
@@ -50,26 +50,26 @@ test('a gateway that does not reach the platform in time, and one that has gone 
       .first()
       .waitFor();
     await radio.setServerReachable(gateway, true);
-    await radio.cutLink(gateway);
+    await radio.dropConnection(gateway);
     await configure(app, 'Retry');
   }));
 
-test('who leaves hears no more of it, and leaves the gateway disconnected', () =>
+test('going back disconnects the gateway, and no message appears afterwards', () =>
   withApp(infoPage, async ({ page, radio }) => {
-    const leave = async (goBack = () => inSight(button(page, 'Back')).click()) => {
+    const leave = async (goBack = () => visible(button(page, 'Back')).click()) => {
       await goBack();
       await button(page, /^Network Info/).waitFor();
       await page.waitForTimeout(300);
       assert.equal(await radio.isConnected(gateway), false);
       assert.equal(await page.getByText(/failed|successful/).count(), 0);
     };
-    await radio.misbehave(gateway, { hidden: true });
+    await radio.setFaults(gateway, { hidden: true });
     await button(page, /^Network Info/).click();
     await button(page, 'Reconfigure').click();
     await Promise.all([appears(page, 'Searching'), button(page, 'Connect').click()]);
     await leave();
 
-    await radio.misbehave(gateway);
+    await radio.setFaults(gateway);
     await openForm(page);
     await leave(async () => void (await page.goBack()));
 

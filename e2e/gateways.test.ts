@@ -1,16 +1,16 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { World } from '../dev/server/world.ts';
-import { button, inSight, pickFromMenu, withApp } from './app.ts';
+import { button, pickFromMenu, visible, withApp } from './app.ts';
 import { scrollUntil } from './scroll.ts';
 
-test('renames a gateway, deletes it by its serial number and asks for it no more', () =>
+test('renames a gateway, deletes it after its serial number was entered, and does not request it afterwards', () =>
   withApp({ path: '/gateway' }, async ({ page, server }) => {
     const [gateway] = server.world.gateways;
     assert(gateway);
     await button(page, /^Warehouse north/).dblclick();
-    await inSight(button(page, /^9\s*Online$/)).waitFor();
-    // The menu of the next page stands in the same place.
+    await visible(button(page, /^9\s*Online$/)).waitFor();
+    // The second click must not open the menu of the next page, which is in the same position.
     await button(page, 'Detail').dblclick();
     await button(page, /^Gateway name/).click();
     await page.getByLabel('Gateway name', { exact: true }).fill(' Warehouse west ');
@@ -18,7 +18,7 @@ test('renames a gateway, deletes it by its serial number and asks for it no more
     await page.getByText('Updated successfully').waitFor();
     assert.equal(gateway.name, 'Warehouse west');
 
-    await inSight(button(page, 'More')).click();
+    await visible(button(page, 'More')).click();
     await pickFromMenu(page, 'Delete');
     const sn = page.getByLabel('Gateway SN');
     await sn.fill(gateway.sn.toLowerCase());
@@ -27,36 +27,36 @@ test('renames a gateway, deletes it by its serial number and asks for it no more
     assert.equal(await button(page, 'Delete Gateway').isDisabled(), true);
     await sn.fill(gateway.sn);
     const before = server.requests.length;
-    // It leaves the list also when the list can't be loaded anew.
+    // The gateway must disappear from the list even if the list can't be reloaded.
     server.world.faults.fail = { path: '/gateways', status: 500, message: 'common.internal_error' };
     await button(page, 'Delete Gateway').click();
     await page.getByText('Gateway deleted').waitFor();
 
     await button(page, /^Warehouse south/).waitFor();
     assert.equal(await button(page, /^Warehouse west/).count(), 0);
-    await inSight(button(page, 'Back')).click();
+    await visible(button(page, 'Back')).click();
     await page.waitForURL(/\/$/);
     const requests = server.requests.slice(before).filter((one) => one.includes(gateway.gateway_id));
     assert.deepEqual(requests, [`DELETE /gateways/${gateway.gateway_id}`]);
   }));
 
-test('who deletes a gateway that was not opened from the list finds none of its pages on the way back', () =>
+test('after deleting a gateway whose page was opened directly, Back does not return to that page', () =>
   withApp({ path: '/gateways/301' }, async ({ page, server }) => {
     const [gateway] = server.world.gateways;
     assert(gateway);
     await button(page, 'Detail').click();
-    await inSight(button(page, 'More')).click();
+    await visible(button(page, 'More')).click();
     await pickFromMenu(page, 'Delete');
     await page.getByLabel('Gateway SN').fill(gateway.sn);
     await button(page, 'Delete Gateway').click();
     await button(page, /^Warehouse south/).waitFor();
-    await inSight(button(page, 'Back')).click();
+    await visible(button(page, 'Back')).click();
     await page.waitForURL(/\/$/);
   }));
 
-test("finds a gateway's devices by status and by name, and releases those that the server lets go", () =>
+test("filters a gateway's devices by status and name, and keeps those selected that the server refuses to unbind", () =>
   withApp({ path: '/gateways/302' }, async ({ page, server }) => {
-    const row = (name: string) => inSight(page.getByText(name, { exact: true }));
+    const row = (name: string) => visible(page.getByText(name, { exact: true }));
     const selected = page.getByRole('checkbox', { name: /Rack/, checked: true });
     await button(page, /^2\s*Alarm$/).click();
     await row('Quiet room north (6)').waitFor();
@@ -66,8 +66,8 @@ test("finds a gateway's devices by status and by name, and releases those that t
     await page.getByPlaceholder('Search devices').fill('rack');
     await row('Gate 12 timetable (2)').waitFor({ state: 'detached' });
 
-    const stays = server.world.devices.find(({ name }) => name === 'Rack B–02 (3)')?.device_id ?? '';
-    server.world.undeletable.add(stays);
+    const refusedId = server.world.devices.find(({ name }) => name === 'Rack B–02 (3)')?.device_id ?? '';
+    server.world.undeletable.add(refusedId);
     await row('Rack A–14 (3)').click({ delay: 700 });
     await row('Rack B–02 (3)').click();
     const unbind = async (count: number) => {
@@ -86,14 +86,14 @@ test("finds a gateway's devices by status and by name, and releases those that t
     await button(page, 'Exit Selection').waitFor({ state: 'detached' });
   }));
 
-test('a search among the many devices of a gateway begins anew, however far the list had come', () => {
+test('searching the devices of a gateway requests only one page, even if the user has loaded several pages', () => {
   const prepare = ({ devices }: World) => {
     for (const [index, device] of devices.entries()) {
       Object.assign(device, { gateway_id: '302', name: index ? `Door ${index}` : 'Gate' });
     }
   };
   return withApp({ path: '/gateways/302/devices', devices: 70, prepare }, async ({ page, server }) => {
-    const row = (name: string) => inSight(page.getByText(name, { exact: true }));
+    const row = (name: string) => visible(page.getByText(name, { exact: true }));
     await row('Gate').waitFor();
     await scrollUntil(page, () => row('Door 69').count());
     const before = server.requests.length;
@@ -106,7 +106,7 @@ test('a search among the many devices of a gateway begins anew, however far the 
   });
 });
 
-test('gives a gateway without devices its first two', () =>
+test('binds two devices to a gateway that has none', () =>
   withApp({ path: '/gateways/303' }, async ({ page, server }) => {
     for (const device of server.world.devices) {
       if (device.gateway_id === '303') Object.assign(device, { gateway_id: undefined });
@@ -118,7 +118,7 @@ test('gives a gateway without devices its first two', () =>
     await page.getByRole('checkbox', { name: 'Quiet room north (2)' }).click();
     await button(page, 'Bind (2)').click();
     await page.getByText('Operation successful').waitFor();
-    await inSight(button(page, /Bus bay 4 \(7\)/)).waitFor();
-    await inSight(button(page, 'Back')).click();
+    await visible(button(page, /Bus bay 4 \(7\)/)).waitFor();
+    await visible(button(page, 'Back')).click();
     await button(page, /^Total number of devices\s*2$/).waitFor();
   }));

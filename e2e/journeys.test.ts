@@ -1,12 +1,12 @@
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { DEMO_USER } from '../dev/server/world.ts';
-import { button, inSight, pickFromMenu, withApp } from './app.ts';
-import { join } from './networks.ts';
+import { button, pickFromMenu, visible, withApp } from './app.ts';
+import { selectNetwork } from './networks.ts';
 
-const press = (page: Page, name: string | RegExp) => inSight(button(page, name)).first().click();
+const press = (page: Page, name: string | RegExp) => visible(button(page, name)).first().click();
 
-test('what one page changes, the others show', () =>
+test('after renaming a device and applying a template to it, the device lists show the new name and the progress', () =>
   withApp(
     {
       path: '/gateways/301/devices',
@@ -24,10 +24,10 @@ test('what one page changes, the others show', () =>
       await page.getByText('Device name updated').waitFor();
       await press(page, 'Back');
       await press(page, 'Back');
-      await inSight(button(page, /Room under test/)).waitFor();
+      await visible(button(page, /Room under test/)).waitFor();
 
       await press(page, 'Back');
-      const row = inSight(button(page, /^Room under test/));
+      const row = visible(button(page, /^Room under test/));
       await row.waitFor();
       await press(page, 'Templates');
       await press(page, 'Side entrance');
@@ -42,25 +42,25 @@ test('what one page changes, the others show', () =>
     },
   ));
 
-test('what a colleague has deleted says so, leaves the lists, and can be deleted all the same', () =>
+test('a record that another user has deleted is shown as missing, leaves the list, and can still be deleted', () =>
   withApp({ path: '/gateway' }, async ({ page, server: { world } }) => {
     const [north, south] = world.gateways;
-    await inSight(button(page, /^Warehouse north/)).waitFor();
+    await visible(button(page, /^Warehouse north/)).waitFor();
     world.gateways = world.gateways.filter((one) => one !== north);
     await press(page, /^Warehouse north/);
-    await inSight(page.getByText('The gateway does not exist')).first().waitFor();
+    await visible(page.getByText('The gateway does not exist')).first().waitFor();
     await press(page, 'Back');
     await button(page, /^Warehouse north/).waitFor({ state: 'detached' });
 
-    const deleteOpened = async () => {
+    const selectDelete = async () => {
       await press(page, 'More');
       await pickFromMenu(page, 'Delete');
     };
     await press(page, /^Warehouse south/);
     await press(page, 'Detail');
-    await inSight(button(page, /^Gateway name/)).waitFor();
+    await visible(button(page, /^Gateway name/)).waitFor();
     world.gateways = world.gateways.filter((one) => one !== south);
-    await deleteOpened();
+    await selectDelete();
     await page.getByLabel('Gateway SN').fill(south?.sn ?? '');
     await press(page, 'Delete Gateway');
     await page.getByText('Gateway deleted').waitFor();
@@ -68,28 +68,28 @@ test('what a colleague has deleted says so, leaves the lists, and can be deleted
     await press(page, 'Back');
     await press(page, /^Produce, Gala apples/);
     await press(page, 'Device Detail');
-    await inSight(button(page, /^Device Name/)).waitFor();
+    await visible(button(page, /^Device Name/)).waitFor();
     world.devices = world.devices.slice(1);
-    await deleteOpened();
+    await selectDelete();
     await press(page, 'Confirm');
     await page.getByText('Operation successful').waitFor();
 
     await press(page, 'Templates');
     await press(page, 'Side entrance');
-    await inSight(button(page, /^Name/)).click();
+    await visible(button(page, /^Name/)).click();
     world.templates = world.templates.filter(({ name }) => name !== 'Side entrance');
     await page.getByRole('textbox', { name: 'Enter template name' }).fill('Back door');
     await press(page, 'Confirm');
-    await inSight(page.getByText('Template not found')).first().waitFor();
+    await visible(page.getByText('Template not found')).first().waitFor();
     await press(page, 'Back');
-    await inSight(button(page, 'Meeting room 2A')).first().waitFor();
+    await visible(button(page, 'Meeting room 2A')).first().waitFor();
     await button(page, 'Side entrance').first().waitFor({ state: 'detached' });
   }));
 
-test('who signs in next on the same phone finds nothing of the one before', () =>
+test('does not show the saved networks of the previous user after another user has signed in', () =>
   withApp({ path: '/devices/7001/wifi-config', haste: 20 }, async ({ page, server }) => {
     server.world.users.push({ ...DEMO_USER, user_id: '42', username: 'Bo', email: 'bo@qel.example' });
-    await join(page, 'Depot-Floor', 'pallet-42');
+    await selectNetwork(page, 'Depot-Floor', 'pallet-42');
     await press(page, 'Reconfigure');
     await press(page, 'Go to Connect');
     await page.getByRole('heading', { name: 'Saved Networks' }).waitFor();

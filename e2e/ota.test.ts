@@ -3,12 +3,12 @@ import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { buildTask, finishSubtask, startSubtask } from '../dev/server/upgrade-task.ts';
 import type { World } from '../dev/server/world.ts';
-import { type App, appears, button, inSight, withApp } from './app.ts';
+import { type App, appears, button, visible, withApp } from './app.ts';
 import { scrollUntil } from './scroll.ts';
 
 const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).first();
 
-test('one display goes at once, a gateway is asked about first, and both are followed to their end', () =>
+test('upgrades a display immediately and a gateway after a confirmation, and lists both until they are done', () =>
   withApp({ path: '/profile', haste: 20 }, async ({ page, server }) => {
     const { upgrades } = server.world;
     upgrades.duration = Number.POSITIVE_INFINITY;
@@ -33,12 +33,12 @@ test('one display goes at once, a gateway is asked about first, and both are fol
     ]);
   }));
 
-/** Every device can be upgraded. */
+/** Makes all devices upgradable. */
 function prepare({ devices }: World): void {
   for (const device of devices) Object.assign(device, { firmware_version: '1', online_status: 'online' });
 }
 
-test('a hundred devices go in one request, and those that the server refuses stay selected', () =>
+test('upgrades up to 100 devices with one request, and keeps those selected that the server rejects', () =>
   withApp({ path: '/ota', haste: 20, devices: 110, prepare }, async ({ page, server }) => {
     const { upgrades, devices } = server.world;
     upgrades.duration = Number.POSITIVE_INFINITY;
@@ -47,7 +47,7 @@ test('a hundred devices go in one request, and those that the server refuses sta
     upgrades.refused.set(refused.device_id, 'device.status_conflict');
     await row(page, /^Warehouse north/).waitFor();
     await scrollUntil(page, () => row(page, devices.at(-1)?.name ?? '').isVisible());
-    await inSight(page.getByText('Upgrade', { exact: true }))
+    await visible(page.getByText('Upgrade', { exact: true }))
       .last()
       .click({ delay: 700 });
     const all = page.getByRole('checkbox', { name: 'Select All' });
@@ -72,9 +72,9 @@ test('a hundred devices go in one request, and those that the server refuses sta
     await row(page, refused.name).waitFor();
   }));
 
-/** A task whose upgrades have all failed, but for the first. */
-function addFailedTask({ tasks, devices }: World, count: number): void {
-  const subtasks = devices.slice(0, count + 1).map((device, index) => {
+/** Adds a task with one successful and `failedCount` failed upgrades. */
+function addFailedTask({ tasks, devices }: World, failedCount: number): void {
+  const subtasks = devices.slice(0, failedCount + 1).map((device, index) => {
     const subtask = startSubtask(device, 90_000 + index);
     finishSubtask(subtask, index ? 'Not enough battery' : undefined);
     return subtask;
@@ -82,25 +82,24 @@ function addFailedTask({ tasks, devices }: World, count: number): void {
   tasks.unshift(buildTask(900, Math.floor(Date.now() / 1000) - 1000, subtasks));
 }
 
-/** Answers nothing to the n-th request for upgrades. */
-async function loseRequest({ page }: App, lost: number): Promise<void> {
+async function timeOutUpgradeRequest({ page }: App, requestNumber: number): Promise<void> {
   let count = 0;
   await page.route('**/firmware/upgrades', (route) => {
     if (route.request().method() === 'POST') count += 1;
-    return count === lost ? route.abort('timedout') : route.continue();
+    return count === requestNumber ? route.abort('timedout') : route.continue();
   });
 }
 
-test('150 failures are tried again; only what was refused for sure is offered once more', () =>
+test('retries 150 failed upgrades, and offers another retry only for those that the server has rejected', () =>
   withApp({ path: '/ota/tasks', prepare }, async (app) => {
     const { page, server } = app;
     const { world } = server;
     addFailedTask(world, 150);
     const refused = world.devices.slice(1, 4);
     for (const { device_id } of refused) world.upgrades.refused.set(device_id, 'device.status_conflict');
-    await loseRequest(app, 2);
+    await timeOutUpgradeRequest(app, 2);
     const openTask = () => row(page, /150 Failed/).click();
-    const retries = inSight(button(page, 'Retry'));
+    const retries = visible(button(page, 'Retry'));
 
     await openTask();
     await button(page, 'Retry All').click();
@@ -119,12 +118,12 @@ test('150 failures are tried again; only what was refused for sure is offered on
     await retries.nth(1).waitFor();
     assert.equal(await retries.count(), 2);
 
-    // What becomes of these two is told after the page was left.
+    // The user leaves the page before the server responds to the last two retries.
     for (const { device_id } of refused.slice(2)) world.upgrades.refused.set(device_id, 'device.offline');
     world.faults.delay = 500;
     const answer = page.waitForResponse((response) => response.request().method() === 'POST');
     await button(page, 'Retry All').click();
-    await inSight(button(page, 'Back')).click();
+    await visible(button(page, 'Back')).click();
     assert.equal((await answer).request().postDataJSON().devices.length, 2);
     world.faults.delay = 0;
     await openTask();

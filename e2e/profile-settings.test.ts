@@ -1,10 +1,10 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { type App, button, inSight, withApp } from './app.ts';
-import { holdBack } from './hold-back.ts';
+import { type App, button, visible, withApp } from './app.ts';
+import { holdRequests } from './hold-requests.ts';
 
-/** The app remembers who has signed in on this phone. */
+/** Opens the page with a remembered e-mail address, as after signing in on this phone. */
 const withSettings = (use: (app: App) => Promise<void>) =>
   withApp({ path: '/profile-settings' }, async (app) => {
     await button(app.page, /^Email/).waitFor();
@@ -16,10 +16,10 @@ const withSettings = (use: (app: App) => Promise<void>) =>
     await use(app);
   });
 
-const email = (page: Page) => inSight(page.getByPlaceholder('Please input Email'));
-const password = (page: Page) => inSight(page.getByPlaceholder('Please input Password'));
+const email = (page: Page) => visible(page.getByPlaceholder('Please input Email'));
+const password = (page: Page) => visible(page.getByPlaceholder('Please input Password'));
 
-test('changes the e-mail, then the password, and signs in anew after each', () =>
+test('changes the e-mail address and the password, and requires a new sign-in after each change', () =>
   withSettings(async ({ page, server }) => {
     await button(page, /^Email/).click();
     await password(page).fill('wrong');
@@ -29,7 +29,7 @@ test('changes the e-mail, then the password, and signs in anew after each', () =
     await password(page).press('Enter');
     const newEmail = page.getByPlaceholder('Please input New Email');
     await newEmail.fill('ada@qel.example');
-    const letServerSendCode = await holdBack(page, '**/change-email/request');
+    const letServerSendCode = await holdRequests(page, '**/change-email/request');
     await newEmail.press('Enter');
     await newEmail.press('Enter');
     letServerSendCode();
@@ -68,7 +68,7 @@ test('changes the e-mail, then the password, and signs in anew after each', () =
     await button(page, 'Profile').waitFor();
   }));
 
-test('a name that comes too late for its session leaves nothing on the sign-in page', () =>
+test('saving a username after the session has ended opens the sign-in page without an error message', () =>
   withSettings(async ({ page, server }) => {
     await button(page, /^Username/).click();
     await page.getByPlaceholder('Please input Username').fill('Ada L.');
@@ -78,7 +78,7 @@ test('a name that comes too late for its session leaves nothing on the sign-in p
     assert.equal(await page.getByText('Update failed').count(), 0);
   }));
 
-test('goes on with an account that could not be loaded as soon as it can be', () =>
+test('an e-mail change or account deletion can be retried after the account failed to load', () =>
   withSettings(async ({ page, server }) => {
     const { faults } = server.world;
     faults.fail = { path: '/users/41', status: 503, message: 'No power' };
@@ -86,7 +86,7 @@ test('goes on with an account that could not be loaded as soon as it can be', ()
     await button(page, /^Email\s*-/).click();
     await password(page).fill('paper-and-ink');
     await button(page, 'Next').click();
-    const failure = inSight(page.getByText('No power'));
+    const failure = visible(page.getByText('No power'));
     await failure.last().waitFor();
     faults.fail = null;
     await button(page, 'Next').click();
@@ -104,7 +104,7 @@ test('goes on with an account that could not be loaded as soon as it can be', ()
     await page.getByText('Account deleted').waitFor();
   }));
 
-test('takes another name, and deletes the account once the password is right', () =>
+test('changes the username, and deletes the account only after the correct password was entered', () =>
   withSettings(async ({ page, server }) => {
     await button(page, /^Username/).click();
     const name = page.getByPlaceholder('Please input Username');
@@ -122,8 +122,8 @@ test('takes another name, and deletes the account once the password is right', (
     await current.press('Enter');
     await page.getByText('Password is incorrect').first().waitFor();
 
-    // Second thoughts, while the server still looks at the password.
-    const letServerAnswer = await holdBack(page, '**/verify-credentials');
+    // The user closes the dialog while the server is checking the password.
+    const letServerAnswer = await holdRequests(page, '**/verify-credentials');
     await current.fill('paper-and-ink');
     await button(page, 'Confirm').click();
     await button(page, 'Close').click();
@@ -134,12 +134,12 @@ test('takes another name, and deletes the account once the password is right', (
     await button(page, 'Delete').click();
     assert.equal(server.requests.includes('DELETE /users/41'), false);
 
-    const letServerDelete = await holdBack(page, '**/users/41');
+    const letServerDelete = await holdRequests(page, '**/users/41');
     await current.fill('paper-and-ink');
     const deletion = page.waitForRequest((request) => request.method() === 'DELETE');
     await button(page, 'Confirm').click();
     await deletion;
-    // Too late for second thoughts.
+    // The dialog can't be closed while the account is being deleted.
     await button(page, 'Close').click();
     await page.keyboard.press('Escape');
     await current.waitFor();

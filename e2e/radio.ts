@@ -11,7 +11,7 @@ import type { DeviceFaults } from '../dev/devices/simulated-device.ts';
 declare const qelRadio: SimulatedRadio;
 
 /** Returns the first simulated device of this kind. */
-export function nearby(kind: FleetIdentity['kind']): FleetIdentity {
+export function getNearbyDevice(kind: FleetIdentity['kind']): FleetIdentity {
   const identity = FLEET_IDENTITIES.find((one) => one.kind === kind);
   if (!identity) throw new Error(`No ${kind} around`);
   return identity;
@@ -37,7 +37,7 @@ export class Radio {
   }
 
   /** Replaces all simulated faults of the device. Without `faults`, it works normally again. */
-  async misbehave({ sn }: FleetIdentity, faults: DeviceFaults = {}): Promise<void> {
+  async setFaults({ sn }: FleetIdentity, faults: DeviceFaults = {}): Promise<void> {
     await this.waitForRadio();
     await this.page.evaluate(
       (order) => {
@@ -58,7 +58,7 @@ export class Radio {
   }
 
   /** Ends the connection from the device's side. */
-  async cutLink({ sn }: FleetIdentity): Promise<void> {
+  async dropConnection({ sn }: FleetIdentity): Promise<void> {
     await this.waitForRadio();
     await this.page.evaluate((name) => qelRadio.device(name).link?.drop(), sn);
   }
@@ -69,7 +69,7 @@ export class Radio {
   }
 
   /** Returns the data that a display has stored, and the commands that it has executed. */
-  async lookInto({ sn }: FleetIdentity): Promise<Pick<SimulatedDisplay, 'memory' | 'performed'>> {
+  async readDisplay({ sn }: FleetIdentity): Promise<Pick<SimulatedDisplay, 'memory' | 'performed'>> {
     await this.waitForRadio();
     return this.page.evaluate((name) => {
       const { protocol } = qelRadio.device(name).behaviour as FramedBehaviour<SimulatedDisplay>;
@@ -101,8 +101,7 @@ export class Radio {
     );
   }
 
-  /** Returns the network settings of a gateway. */
-  async lookIntoGateway({ sn }: FleetIdentity): Promise<SimulatedGateway['memory']['network_info']> {
+  async readGatewayNetwork({ sn }: FleetIdentity): Promise<SimulatedGateway['memory']['network_info']> {
     await this.waitForRadio();
     return this.page.evaluate((name) => {
       const { protocol } = qelRadio.device(name).behaviour as FramedBehaviour<SimulatedGateway>;

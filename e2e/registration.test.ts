@@ -1,24 +1,24 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { type App, button, inSight, withApp } from './app.ts';
-import { holdBack } from './hold-back.ts';
+import { type App, button, visible, withApp } from './app.ts';
+import { holdRequests } from './hold-requests.ts';
 
-const email = (page: Page) => inSight(page.getByPlaceholder('Please input Email'));
-const password = (page: Page) => inSight(page.getByPlaceholder('Please input Password'));
-const next = (page: Page) => inSight(button(page, 'Next'));
+const email = (page: Page) => visible(page.getByPlaceholder('Please input Email'));
+const password = (page: Page) => visible(page.getByPlaceholder('Please input Password'));
+const next = (page: Page) => visible(button(page, 'Next'));
 
-/** The code as it stands in a mail, with a dash and blanks that are no part of it. */
-const readMail = ({ server }: App, address: string) =>
+/** Returns the verification code with separators, as users may copy it from an e-mail: "12-34 56". */
+const copyCode = ({ server }: App, address: string) =>
   server.world.codes.codeFor(address).replace(/^(..)(..)/, '$1-$2 ');
 
-async function paste(page: Page, code: string): Promise<void> {
+async function pasteCode(page: Page, code: string): Promise<void> {
   await page.getByLabel('Verification Code').focus();
   await page.keyboard.insertText(code);
   await next(page).click();
 }
 
-test('registers, with a taken address, a wrong code and a weak password on the way', () =>
+test('rejects a registered address, a wrong code and a weak password, and then creates the account', () =>
   withApp({ signedOut: true }, async (app) => {
     const { page, server } = app;
     await page.getByRole('link', { name: 'Sign Up' }).click();
@@ -30,15 +30,15 @@ test('registers, with a taken address, a wrong code and a weak password on the w
     await email(page).fill('eve@qel.example');
     await email(page).press('Enter');
     await page.getByText('Please read and agree first').waitFor();
-    await inSight(page.getByRole('checkbox')).click();
+    await visible(page.getByRole('checkbox')).click();
     await email(page).press('Enter');
 
     await page.getByText('Verification code sent to eve@qel.example').waitFor();
-    await paste(page, '000000');
+    await pasteCode(page, '000000');
     await page.getByText('The verification code is incorrect.').waitFor();
     server.world.faults.drop = true;
     await page.getByLabel('Verification Code').fill('');
-    await paste(page, readMail(app, 'eve@qel.example'));
+    await pasteCode(page, copyCode(app, 'eve@qel.example'));
     await page.getByText(/Unable to connect|Network error/).waitFor();
     server.world.faults.drop = false;
     await next(page).click();
@@ -55,7 +55,7 @@ test('registers, with a taken address, a wrong code and a weak password on the w
     await page.getByText('eve@qel.example').waitFor();
   }));
 
-test('forgets the password and comes back in with a new one', () =>
+test('resets a forgotten password and signs in with the new one', () =>
   withApp({ signedOut: true }, async (app) => {
     const { page } = app;
     await page.getByRole('link', { name: 'Forgot password?' }).click();
@@ -65,32 +65,32 @@ test('forgets the password and comes back in with a new one', () =>
     await email(page).fill('demo@qel.example');
     await next(page).click();
     await page.getByText('Verification code sent to demo@qel.example').waitFor();
-    await paste(page, readMail(app, 'demo@qel.example'));
+    await pasteCode(page, copyCode(app, 'demo@qel.example'));
     await password(page).fill('Ink-and-paper');
     await password(page).press('Enter');
     await button(page, 'Profile').click();
     await page.getByText('Ada Lindqvist').waitFor();
   }));
 
-test('a step that was left signs nobody in, and a proof that has run out sends the user back', () =>
+test('resetting the password does not sign in a user who has gone back, or whose verification has expired', () =>
   withApp({ signedOut: true, path: '/forgot-password' }, async (app) => {
     const { page, server } = app;
     const reachPassword = async () => {
       await next(page).click();
       await page.getByText('Verification code sent to demo@qel.example').waitFor();
-      await paste(page, readMail(app, 'demo@qel.example'));
+      await pasteCode(page, copyCode(app, 'demo@qel.example'));
       await password(page).fill('Ink-and-paper');
     };
     await email(page).fill('demo@qel.example');
     await reachPassword();
-    const letServerAnswer = await holdBack(page, '**/reset-password/confirm');
+    const letServerAnswer = await holdRequests(page, '**/reset-password/confirm');
     await button(page, 'Reset Password').click();
-    await inSight(button(page, 'Back')).click();
+    await visible(button(page, 'Back')).click();
     const answer = page.waitForResponse('**/reset-password/confirm');
     letServerAnswer();
     await answer;
     await page.getByLabel('Verification Code').waitFor();
-    await inSight(button(page, 'Back')).click();
+    await visible(button(page, 'Back')).click();
 
     await reachPassword();
     server.world.codes.forget('demo@qel.example');

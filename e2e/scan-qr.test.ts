@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 import { FLEET_IDENTITIES } from '../dev/devices/fleet-identities.ts';
 import { appears, button, withApp } from './app.ts';
 import { createQrCode, showQrCodes, simulateCamera } from './camera.ts';
-import { holdBack } from './hold-back.ts';
+import { holdRequests } from './hold-requests.ts';
 import { pickPhoto } from './photos.ts';
 
 const [, room, , shelf] = FLEET_IDENTITIES;
@@ -23,7 +23,7 @@ async function openScanner(page: Page): Promise<void> {
 test('opens the device of a QR code, rejects a foreign code, and lets the user choose between two codes', () =>
   withApp(wizard, async ({ page }) => {
     // The user goes back before the server has responded whether the device is registered.
-    const letServerAnswer = await holdBack(page, '**/devices/search');
+    const letServerAnswer = await holdRequests(page, '**/devices/search');
     const question = page.waitForRequest('**/devices/search');
     await openScanner(page);
     await showQrCodes(page, [{ text: buildQrUrl(room), x: 320, y: 240 }]);

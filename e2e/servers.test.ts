@@ -2,20 +2,19 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { type App, button, pickFromMenu, withApp } from './app.ts';
-import { holdBack } from './hold-back.ts';
+import { holdRequests } from './hold-requests.ts';
 import { signIn } from './sign-in.ts';
 
-/** Names the server in use. */
-const badge = (page: Page, server: string) => page.getByRole('button', { name: `Server: ${server}` });
+const serverButton = (page: Page, server: string) => page.getByRole('button', { name: `Server: ${server}` });
 
-test('adds private servers that are fine, old, slow, sick or down, and signs in to one of them', () =>
+test('adds private servers unless they are unavailable, renames and deletes them, and signs in to one of them', () =>
   withApp({ signedOut: true }, async ({ page, server, restart }) => {
     const row = (name: RegExp) => page.getByRole('radio', { name });
     const add = async (url: string) => {
       await page.getByPlaceholder('Enter server address to add...').fill(url);
       await button(page, 'Add').click();
     };
-    await badge(page, 'Europe').click();
+    await serverButton(page, 'Europe').click();
     await row(/Europe \(Frankfurt\).*\dms/).waitFor();
     await row(/On-Premise/).click();
     assert.equal(await button(page, 'Confirm').isDisabled(), true);
@@ -51,10 +50,10 @@ test('adds private servers that are fine, old, slow, sick or down, and signs in 
     await button(page, 'Confirm').click();
     await page.getByText('Server switched successfully').waitFor();
 
-    // A name of more than six characters is cut.
-    await badge(page, 'Worksh...').waitFor();
+    // The button shortens names to six characters.
+    await serverButton(page, 'Worksh...').waitFor();
     await restart();
-    await badge(page, 'Worksh...').waitFor();
+    await serverButton(page, 'Worksh...').waitFor();
 
     server.world.faults.drop = true;
     await signIn(page);
@@ -65,7 +64,7 @@ test('adds private servers that are fine, old, slow, sick or down, and signs in 
     await button(page, 'Profile').waitFor();
   }));
 
-test('another server ends the sign-in under way, and a sheet that is closed changes nothing', () =>
+test('changing the server cancels the pending sign-in, and closing the server dialog keeps the current server', () =>
   withApp({ signedOut: true }, async ({ page }) => {
     const sentToChina: Record<string, string>[] = [];
     page.on('request', (request) => {
@@ -75,35 +74,35 @@ test('another server ends the sign-in under way, and a sheet that is closed chan
       await page.getByRole('radio', { name }).click();
       await button(page, 'Confirm').click();
     };
-    const letEuropeSignIn = await holdBack(page, 'http://europe.qel.test/**/login');
+    const sendSignIn = await holdRequests(page, 'http://europe.qel.test/**/login');
     await page.clock.install();
     await signIn(page);
-    await badge(page, 'Europe').click();
+    await serverButton(page, 'Europe').click();
     await choose(/China/);
     await page.getByText('Server switched successfully').waitFor();
-    letEuropeSignIn();
+    sendSignIn();
 
-    await badge(page, 'China').click();
-    const letEuropeAnswer = await holdBack(page, 'http://europe.qel.test/**/health');
+    await serverButton(page, 'China').click();
+    const sendHealthCheck = await holdRequests(page, 'http://europe.qel.test/**/health');
     await choose(/Europe/);
     await button(page, 'Cancel').click();
-    const europeAnswers = page.waitForResponse('http://europe.qel.test/**/health');
-    letEuropeAnswer();
-    await europeAnswers;
+    const healthResponse = page.waitForResponse('http://europe.qel.test/**/health');
+    sendHealthCheck();
+    await healthResponse;
     await button(page, 'Confirm').waitFor({ state: 'detached' });
-    await badge(page, 'China').waitFor();
+    await serverButton(page, 'China').waitFor();
     assert(sentToChina.every(({ authorization }) => !authorization));
     const count = sentToChina.length;
     await page.clock.fastForward(6000);
     await page.waitForTimeout(300);
-    assert.equal(sentToChina.length, count, 'nobody looks at how the servers are');
+    assert.equal(sentToChina.length, count, 'the closed dialog sends no health checks');
 
     await button(page, 'Login').click();
     await button(page, 'Profile').waitFor();
   }));
 
-/** As after an earlier sign-in over https, which no address of the stand-in server answers to. */
-async function chooseEncryptedServer({ page, restart }: App): Promise<void> {
+/** Selects a saved server with an https address. The stand-in server only supports http. */
+async function selectHttpsServer({ page, restart }: App): Promise<void> {
   await page.evaluate(() => {
     const url = 'https://office.qel.test';
     const savedPrivateServers = [{ id: 'office', name: 'Office', url, createdAt: 1 }];
@@ -111,22 +110,22 @@ async function chooseEncryptedServer({ page, restart }: App): Promise<void> {
     localStorage.setItem('default/server-config', JSON.stringify({ state, version: 2 }));
   });
   await restart();
-  await badge(page, 'Office').waitFor();
+  await serverButton(page, 'Office').waitFor();
 }
 
 const readStoredServer = (page: Page) =>
   page.evaluate(() => JSON.parse(localStorage.getItem('default/server-config') ?? '{}').state.url);
 
-test('sends no password over http where https was saved, unless the user says yes', () =>
+test('asks the user before sending a password over http to a server that was saved with https', () =>
   withApp({ signedOut: true }, async (app) => {
     const { page, server } = app;
     const question = page.getByText(/^This server no longer answers over https/);
-    await chooseEncryptedServer(app);
+    await selectHttpsServer(app);
 
     await signIn(page);
     await button(page, 'Cancel').click();
     await question.waitFor({ state: 'detached' });
-    // Two presses of the keyboard's key ask once.
+    // Pressing Enter twice must open only one dialog.
     await page.getByPlaceholder(/Password/).evaluate((field) => {
       const press = () => field.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true }));
       press();
@@ -137,7 +136,7 @@ test('sends no password over http where https was saved, unless the user says ye
     await page.keyboard.press('Escape');
     await question.waitFor({ state: 'detached' });
 
-    await badge(page, 'Office').click();
+    await serverButton(page, 'Office').click();
     await button(page, 'Confirm').click();
     await question.waitFor();
     await button(page, 'Close').last().click();
@@ -153,15 +152,15 @@ test('sends no password over http where https was saved, unless the user says ye
     assert.equal(await readStoredServer(page), 'http://office.qel.test');
   }));
 
-test('registers over http where https was saved, once the user says yes', () =>
+test('asks the user before registering over http with a server that was saved with https', () =>
   withApp({ signedOut: true, path: '/register' }, async (app) => {
     const { page, server } = app;
     const question = page.getByText(/^This server no longer answers over https/);
-    await chooseEncryptedServer(app);
+    await selectHttpsServer(app);
     await page.getByRole('checkbox').click();
     const email = page.getByPlaceholder('Please input Email');
     await email.fill('eve@qel.example');
-    // "Next" takes no press while the address is checked, which begins by itself when the field is left.
+    // Presses Enter, because "Next" is disabled during the address check that starts when the field loses focus.
     await email.press('Enter');
     await question.waitFor();
     await button(page, 'Cancel').click();

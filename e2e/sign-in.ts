@@ -19,7 +19,7 @@ export async function signIn(page: Page): Promise<void> {
 }
 
 /** Stores a session before the app first loads. A reload doesn't restore it after the user has signed out. */
-export async function keepSignedIn(context: BrowserContext, { world }: QelServer): Promise<void> {
+export async function restoreSession(context: BrowserContext, { world }: QelServer): Promise<void> {
   const session = world.sessions.open(DEMO_USER.user_id);
   const expiry = (lifetimeS: number) => String(Date.now() + lifetimeS * 1000);
   const credentials = {

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import type { World } from '../dev/server/world.ts';
-import { button, inSight, pickFromMenu, withApp } from './app.ts';
+import { button, pickFromMenu, visible, withApp } from './app.ts';
 import { scrollUntil } from './scroll.ts';
 
 const selectable = (page: Page, name: string) => page.getByRole('checkbox', { name }).first();
@@ -20,7 +20,7 @@ test('searches and deletes templates, and keeps those selected that the server r
     await button(page, 'Breakfast buffet').first().click({ delay: 700 });
     await selectable(page, 'Meeting room 2A').click();
     await button(page, 'Delete (2)').waitFor();
-    assert.equal(await button(page, 'Profile').count(), 0, 'the tab bar makes room');
+    assert.equal(await button(page, 'Profile').count(), 0, 'the tab bar is hidden');
 
     await button(page, 'Search').click();
     await page.getByRole('searchbox', { name: 'Template Name' }).fill('ENTR');
@@ -54,7 +54,7 @@ test('copies a template from the library, renames it, copies its link and delete
     await button(page, 'Confirm').click();
     await page.getByText('Template copied successfully').waitFor();
 
-    await inSight(button(page, /^Name/)).click();
+    await visible(button(page, /^Name/)).click();
     const name = page.getByRole('textbox', { name: 'Enter template name' });
     assert.equal(await name.inputValue(), `${'Side entrance'.padEnd(43, '.')} (Copy)`);
     await name.fill('');
@@ -62,7 +62,7 @@ test('copies a template from the library, renames it, copies its link and delete
     await name.fill('South gate');
     await name.press('Enter');
     await page.getByText('Template renamed successfully').waitFor();
-    await inSight(page.getByRole('heading', { name: 'South gate' })).waitFor();
+    await visible(page.getByRole('heading', { name: 'South gate' })).waitFor();
 
     await page.getByRole('link', { name: 'Copy Link' }).click();
     await page.getByText('Copied to clipboard').waitFor();
@@ -98,11 +98,11 @@ test('applies a template to several devices, except those that are upgrading, de
     server.world.devices = server.world.devices.filter((one) => one !== entrance);
     await button(page, 'Apply (4)').click();
     await button(page, 'Apply').click();
-    await inSight(page.getByText('Device not found')).first().waitFor();
+    await visible(page.getByText('Device not found')).first().waitFor();
     gate.online_status = 'offline';
     await button(page, 'Apply (3)').click();
     await button(page, 'Apply').click();
-    await inSight(page.getByText('Device is offline')).first().waitFor();
+    await visible(page.getByText('Device is offline')).first().waitFor();
     await button(page, 'Apply (2)').click();
     await button(page, 'Apply').click();
     await page.getByText('Template applied successfully').waitFor();
@@ -148,7 +148,7 @@ test('scrolling through search results loads further pages, even if many of thei
     await page.getByRole('searchbox', { name: 'Search Devices' }).fill('shelf');
     await selectable(page, 'Door 60').waitFor({ state: 'detached' });
     const top = await selectable(page, 'Shelf 1').boundingBox();
-    assert(top && top.y > 0, 'from its top');
+    assert(top && top.y > 0, 'the list starts at its top');
     await scrollUntil(page, () => selectable(page, 'Shelf 119').count());
     await selectable(page, 'Shelf 119').waitFor();
   });

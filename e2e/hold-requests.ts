@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 
 /** Delays requests to a URL until the returned function is called. */
-export async function holdBack(page: Page, url: string): Promise<() => void> {
+export async function holdRequests(page: Page, url: string): Promise<() => void> {
   const { promise, resolve } = Promise.withResolvers<void>();
   await page.route(url, async (route) => {
     await promise;
