@@ -6,7 +6,7 @@ import { button, withApp } from './app.ts';
 const email = (page: Page) => page.getByPlaceholder('Please input Email');
 const password = (page: Page) => page.getByPlaceholder('Please input Password');
 
-test('signs in after an invalid e-mail address and a wrong password, and remembers the address after signing out', () =>
+test('signs in after an invalid email address and a wrong password, and remembers the address after signing out', () =>
   withApp({ signedOut: true }, async ({ page, server, restart }) => {
     await email(page).fill('demo@qel');
     await password(page).fill('paper');

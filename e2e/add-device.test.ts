@@ -61,7 +61,7 @@ test('adds a WiFi device with a name and description, then a LoRa device with it
     await press(page, 'Add');
     await nearbyRow(page, shelf.bleName).last().click();
     await see(page, shelf.sn);
-    // A double tap on Next doesn't skip the gateway selection.
+    // A double press on Next doesn't skip the gateway selection.
     await visible(button(page, 'Next')).dblclick();
     await page.getByRole('radio', { name: /^Loading dock/ }).click();
     server.world.faults.fail = { path: '/devices', status: 500, message: 'device.offline', times: 1 };

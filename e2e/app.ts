@@ -95,7 +95,7 @@ function runIdleCallbacksSoon(): void {
   Object.assign(globalThis, { requestIdleCallback, cancelIdleCallback: clearTimeout });
 }
 
-/** Splits long timers into short steps, so that on a busy page no timeout ends before the device has responded. */
+/** Splits long timers into short steps, so that on a busy page no timeout ends before the device has replied. */
 function speedUpTimers(haste: number): void {
   const STEP_MS = 10;
   const { setTimeout: originalSetTimeout, setInterval: originalSetInterval } = globalThis;

@@ -42,7 +42,7 @@ test('keeps showing the loaded values during a refresh', () =>
     await page.getByText('Left of the till').waitFor();
   }));
 
-test('a double tap on Confirm deletes the device once, and the app does not request it afterwards', () =>
+test('a double press on Confirm deletes the device once, and the app does not request it afterwards', () =>
   withDevices({}, async ({ page, server }) => {
     const [shown] = firstDevices(server);
     const own = `/devices/${apples}`;

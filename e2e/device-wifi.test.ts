@@ -65,7 +65,7 @@ test('going back during a network change disconnects the device, and sends it no
       assert.deepEqual((await radio.readDisplay(display)).performed, performed);
       assert.equal(await radio.isConnected(display), false);
     };
-    // Delays responses, so that the user leaves while one is pending.
+    // Delays replies, so that the user leaves while one is pending.
     await radio.setFaults(display, { reply: { lateMs: 150 } });
     await reconfigure(page);
     while (!(await radio.readDisplay(display)).performed.length) await page.waitForTimeout(50);

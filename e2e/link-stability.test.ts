@@ -18,7 +18,7 @@ async function prepareTest({ page }: App, loopCount: number): Promise<void> {
   await page.getByLabel('Loop Count').fill(String(loopCount));
 }
 
-test('counts lost responses as failures, and exports all results as a CSV file', () =>
+test('counts lost replies as failures, and exports all results as a CSV file', () =>
   withApp(toolPage, async (app) => {
     const { page, radio } = app;
     await prepareTest(app, 9);

@@ -4,7 +4,7 @@ import type { Page } from 'playwright-core';
 import { type App, button, visible, withApp } from './app.ts';
 import { holdRequests } from './hold-requests.ts';
 
-/** Opens the page with a remembered e-mail address, as after signing in on this phone. */
+/** Opens the page with a remembered email address, as after signing in on this phone. */
 const withSettings = (use: (app: App) => Promise<void>) =>
   withApp({ path: '/profile-settings' }, async (app) => {
     await button(app.page, /^Email/).waitFor();
@@ -19,7 +19,7 @@ const withSettings = (use: (app: App) => Promise<void>) =>
 const email = (page: Page) => visible(page.getByPlaceholder('Please input Email'));
 const password = (page: Page) => visible(page.getByPlaceholder('Please input Password'));
 
-test('changes the e-mail address and the password, and requires a new sign-in after each change', () =>
+test('changes the email address and the password, and requires a new sign-in after each change', () =>
   withSettings(async ({ page, server }) => {
     await button(page, /^Email/).click();
     await password(page).fill('wrong');
@@ -78,7 +78,7 @@ test('saving a username after the session has ended opens the sign-in page witho
     assert.equal(await page.getByText('Update failed').count(), 0);
   }));
 
-test('an e-mail change or account deletion can be retried after the account failed to load', () =>
+test('an email change or account deletion can be retried after the account failed to load', () =>
   withSettings(async ({ page, server }) => {
     const { faults } = server.world;
     faults.fail = { path: '/users/41', status: 503, message: 'No power' };

@@ -8,7 +8,7 @@ const email = (page: Page) => visible(page.getByPlaceholder('Please input Email'
 const password = (page: Page) => visible(page.getByPlaceholder('Please input Password'));
 const next = (page: Page) => visible(button(page, 'Next'));
 
-/** Returns the verification code with separators, as users may copy it from an e-mail: "12-34 56". */
+/** Returns the verification code with separators, as users may copy it from an email: "12-34 56". */
 const copyCode = ({ server }: App, address: string) =>
   server.world.codes.codeFor(address).replace(/^(..)(..)/, '$1-$2 ');
 

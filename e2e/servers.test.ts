@@ -101,7 +101,7 @@ test('changing the server cancels the pending sign-in, and closing the server di
     await button(page, 'Profile').waitFor();
   }));
 
-/** Selects a saved server with an https address. The stand-in server only supports http. */
+/** Selects a saved server with an https URL. The stand-in server only supports http. */
 async function selectHttpsServer({ page, restart }: App): Promise<void> {
   await page.evaluate(() => {
     const url = 'https://office.qel.test';

@@ -15,7 +15,7 @@ const QEL_CHROMIUM = await chromiumPath();
 const scratch = mkdtempSync(join(tmpdir(), 'qel-test-'));
 process.on('exit', () => rmSync(scratch, { recursive: true, force: true }));
 
-/** These servers only exist in the test browser, which intercepts their requests. */
+/** These hosts don't exist: the test browser sends their requests to a stand-in server. */
 const TEST_PRESETS = {
   QEL_SERVER_PRESET_EUROPE: 'http://europe.qel.test',
   QEL_SERVER_PRESET_CHINA: 'http://china.qel.test',

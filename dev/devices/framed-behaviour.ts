@@ -16,19 +16,19 @@ type Answer = number[] | null;
 
 /** Handles the payload of frames. */
 export interface DeviceProtocol {
-  /** Returns the payload of the response, or null for no response. */
+  /** Returns the payload of the reply, or null for no reply. */
   answer(request: number[], payloadType: PayloadType, link: DeviceLink): Answer | Promise<Answer>;
   /** Called for each packet of a firmware file. */
   receivedFile?(bytes: number[], link: DeviceLink): void;
 }
 
-/** Payload type and response characteristic, keyed by request characteristic. */
+/** Payload type and characteristic of the reply, keyed by request characteristic. */
 const CHANNELS: Record<string, { payloadType: PayloadType; service: string; notify: string }> = {
   [IPSO_WRITE]: { payloadType: 'ipso', service: IPSO_SERVICE, notify: IPSO_NOTIFY },
   [JSON_WRITE]: { payloadType: 'json', service: JSON_SERVICE, notify: JSON_NOTIFY },
 };
 
-/** Longer responses are split into several frames, as on real devices, which have little memory. */
+/** Longer replies are split into several frames, as on real devices, which have little memory. */
 const FRAME_PAYLOAD_BYTES = 1024;
 
 function writeAnswer(answer: number[], { wrongChecksum }: ReplyFaults): number[][] {
@@ -40,7 +40,7 @@ function writeAnswer(answer: number[], { wrongChecksum }: ReplyFaults): number[]
   return frames;
 }
 
-/** Receives framed requests, passes their payload to the protocol and sends the response in frames. */
+/** Receives framed requests, passes their payload to the protocol and sends the reply in frames. */
 export class FramedBehaviour<P extends DeviceProtocol = DeviceProtocol> implements DeviceBehaviour {
   readonly protocol: P;
   private readers = new Map<string, FrameReader>();

@@ -43,14 +43,14 @@ export interface DeviceFaults {
 }
 
 export interface ReplyFaults {
-  /** The device doesn't respond. */
+  /** The device doesn't reply. */
   never?: boolean;
-  /** Every nth response is lost. */
+  /** Every nth reply is lost. */
   loseEvery?: number;
   lateMs?: number;
-  /** The whole response is sent twice. */
+  /** The whole reply is sent twice. */
   twice?: boolean;
-  /** The response is split into packets of this size. */
+  /** The reply is split into packets of this size. */
   pieceBytes?: number;
   wrongChecksum?: boolean;
 }

@@ -12,7 +12,7 @@ export interface Failure {
 
 /** Simulated server faults, for tests and for trying things by hand. */
 export class Faults {
-  /** Milliseconds before each answer. */
+  /** Milliseconds before each response. */
   delay = 0;
   /** Closes connections without a response. */
   drop = false;

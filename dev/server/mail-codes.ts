@@ -10,7 +10,7 @@ interface Secret {
 const isGood = (secret: Secret | undefined, text: string) =>
   secret?.text === text && secret.until > Date.now();
 
-/** Verification codes sent by e-mail, and the proofs (`auth_token`) issued after a successful verification. */
+/** Verification codes sent by email, and the proofs (`auth_token`) issued after a successful verification. */
 export class MailCodes {
   lifetimeS = 600;
   private readonly codes = new Map<string, Secret>();
@@ -21,7 +21,7 @@ export class MailCodes {
     this.keep(this.codes, email, String(randomInt(100_000, 1_000_000)));
   }
 
-  /** For tests, since no e-mail is actually sent. */
+  /** For tests, since no email is actually sent. */
   codeFor(email: string): string {
     return this.codes.get(email)?.text ?? '';
   }

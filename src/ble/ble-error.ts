@@ -44,12 +44,12 @@ function hasName(error: unknown, names: readonly BleErrorName[]): boolean {
   return error instanceof BleError && (names as readonly string[]).includes(error.name);
 }
 
-/** True when Bluetooth is off or the app has no permission to use it. */
+/** Returns true when Bluetooth is off or the app has no permission to use it. */
 export function isBleUnavailableError(error: unknown): boolean {
   return hasName(error, ['BLE_NOT_ENABLED', 'PERMISSION_NOT_GRANTED']);
 }
 
-/** True when the phone could not connect to the device, so that polling it should stop. */
+/** Returns true when the phone could not connect to the device, so polling it should stop. */
 export function isUnreachableError(error: unknown): boolean {
   return isBleUnavailableError(error) || hasName(error, ['CONNECT_FAILED']);
 }
@@ -65,7 +65,7 @@ const LINK_ERRORS = [
 const LINK_FAILURE =
   /timeout|not connected|no connected peripheral|disconnect|connection failed|peripheral not found|gatt is null|error writing descriptor|write failed/i;
 
-/** True when reconnecting and retrying the operation once may help. */
+/** Returns true when reconnecting and retrying the operation once may help. */
 export function isRecoverableBleConnectionError(error: unknown): boolean {
   if (error instanceof BleError) return hasName(error, LINK_ERRORS);
   const text = error instanceof Error ? error.message : error;

@@ -10,10 +10,10 @@ export interface DisconnectReason {
 /** The managers share one mutable record per id. */
 export interface BlePeripheral extends ScanRecord {
   name: string;
-  /** Serial number in lower case. Only supported devices have this key. */
+  /** Serial number in lowercase. Only supported devices have this key. */
   sn?: string;
   connected: boolean;
-  /** Timestamp (ms) of the current connection, which also identifies it. */
+  /** Start of the current connection (Unix milliseconds), which also identifies it. */
   connectedTime: number | null;
   /** 0 (none) to 3 (good). */
   signal: number;

@@ -15,7 +15,7 @@ import { BleProtocol } from './exchange/ble-protocol';
 interface BleLayerOptions {
   context: BleConfigSource;
   logger: RootLogger;
-  /** Defaults to the phone's Bluetooth. */
+  /** Default: the phone's Bluetooth. */
   radio?: BleRadio;
 }
 

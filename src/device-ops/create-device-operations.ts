@@ -13,7 +13,7 @@ import { GatewayManager } from './gateway-manager';
 
 interface DeviceOperationsOptions {
   logger?: RootLogger;
-  /** Defaults to the phone's Bluetooth. */
+  /** Default: the phone's Bluetooth. */
   radio?: BleRadio;
 }
 

@@ -65,7 +65,7 @@ it('reads the device once per connection, also for two operations that start at 
   expect(requestCodes()).toEqual([FULL_READ, QUERY, QUERY]);
 });
 
-it('changes one setting and leaves the others alone', async () => {
+it('changes only the written setting', async () => {
   const { deviceManager, display, write } = await connectDisplay();
   await run(deviceManager.read());
   const before = structuredClone(display.memory);
@@ -132,7 +132,7 @@ describe('a command', () => {
     expect(display.performed).toEqual(['reboot']);
   });
 
-  it('reset brings the factory settings back', async () => {
+  it('reset restores the factory settings', async () => {
     const { deviceManager, display, reconnect, write } = await connectDisplay();
     const before = structuredClone(display.memory);
     await run(deviceManager.read());

@@ -54,7 +54,7 @@ it('can be cancelled, and started again', async () => {
   expect(await readVersion(connected)).toMatchObject({ firmware_version: 'v1.1.0' });
 });
 
-it('fails when the link is lost, and leaves the old version in place', async () => {
+it('fails when the connection is lost, and the display keeps its old version', async () => {
   const connected = await connectDisplay();
   await readVersion(connected);
   connected.device.faults.dropAfterPackets = 10;

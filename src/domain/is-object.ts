@@ -1,3 +1,3 @@
-/** Also true for arrays. */
+/** Also returns true for arrays. */
 export const isObject = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null;

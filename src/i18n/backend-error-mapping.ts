@@ -1,6 +1,6 @@
 import type { TextKey } from './resources';
 
-/** Text keys for the error codes of the server and of the HTTP client. */
+/** Translation keys for the error codes of the server and of the HTTP client. */
 export const backendErrorMapping: Readonly<Record<string, TextKey>> = {
   'auth.token_invalid': 'error.invalidCredentials',
   'auth.token_expired': 'error.sessionExpired',

@@ -16,7 +16,7 @@ export interface MockPeripheralOrder {
 /** Duration of an exchange, as a fraction of the operation delay. */
 const EXCHANGE = 0.25;
 
-/** The response to every request. */
+/** Sent for every request. */
 const REPLY = [0, 0];
 
 /** Stores the peripherals that were found, and simulates exchanges with them. */

@@ -1,6 +1,5 @@
 import type { BleAccess } from './ble-access-types';
 
-/** The simulated radio needs no permissions. */
 export const bleAccess: BleAccess = {
   checkPermissions: async () => ['unavailable', 'unavailable', 'unavailable'],
   requestPermissions: async () => ['unavailable', 'unavailable', 'unavailable'],

@@ -7,7 +7,7 @@ interface AdvertisedBytes {
 
 export interface Advertising {
   localName?: string;
-  /** Keyed by company id: four lower-case hexadecimal digits. */
+  /** Keyed by company id: four lowercase hexadecimal digits. */
   manufacturerData?: Record<string, AdvertisedBytes>;
   serviceUUIDs?: string[];
   isConnectable?: boolean;

@@ -53,7 +53,7 @@ async function connect(peripheral: string): Promise<void> {
   await bleRadio.connect(peripheral);
 }
 
-it('lists only connections of this app, and does not ask the phone before there is one', async () => {
+it('lists only connections of this app, and does not call the library when there are none', async () => {
   const getConnected = jest.mocked(BleLibrary.getConnectedPeripherals);
   getConnected.mockResolvedValue(['id', 'of another app'].map((id) => ({ id, rssi: -50, advertising: {} })));
   await expect(bleRadio.getConnectedPeripherals([])).resolves.toEqual([]);

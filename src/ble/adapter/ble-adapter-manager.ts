@@ -64,7 +64,7 @@ export class BleAdapterManager {
     this.logger.debug('adapter initialized');
   }
 
-  /** Android never reports the state "unauthorized": the app sets it when the user refuses at the first start. */
+  /** Android never reports "unauthorized": the app sets it when the user refuses permissions at the first start. */
   private noteRefusal(error: unknown): void {
     const isFirstStart = this.state.bleState === 'uninitialized';
     if (isFirstStart && isBleUnavailableError(error)) this.handleUpdateState({ state: 'unauthorized' });

@@ -153,7 +153,7 @@ export class BleConnectionManager {
     this.event.emit(BleEvent.connect, connected);
   }
 
-  /** True while a connect task is waiting for the peripheral's native connection. */
+  /** Returns true while a connect task is waiting for the peripheral's native connection. */
   isConnectEventExpected(id: string): boolean {
     const task = this.activeConnectTasks.get(id);
     return task?.phase === 'connecting' && !task.abortController.signal.aborted;
@@ -208,7 +208,7 @@ export class BleConnectionManager {
     else if (record.needsReconnect) await this.renewal.renew(id);
   }
 
-  /** True while the peripheral is disconnected only to be reconnected immediately. */
+  /** Returns true while the peripheral is disconnected only to be reconnected immediately. */
   isRenewing(id: string): boolean {
     return this.renewal.isUnderWay(id);
   }

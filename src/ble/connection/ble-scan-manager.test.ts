@@ -67,7 +67,7 @@ describe('when Android’s scan limit is reached', () => {
     return { ...stack, ended, scan: jest.spyOn(radio, 'scan') };
   }
 
-  it('delays the next scan, and reports isScanning meanwhile', async () => {
+  it('delays the next scan, while isScanning is already true', async () => {
     const { ble, ended, scan } = await scanOften();
     void ble.scan();
     await jest.advanceTimersByTimeAsync(29_000);

@@ -32,7 +32,7 @@ it('rejects with PERIPHERAL_NOT_FOUND after the requested number of scans', asyn
   expect(scan).toHaveBeenCalledTimes(4);
 });
 
-it('waits for a running initialization, and skips the scan when the search times out meanwhile', async () => {
+it('waits for a running initialization, and skips the scan when the search has already timed out', async () => {
   const radio = new SimulatedRadio(createFleet());
   const { ble, native } = createBleStack(radio);
   const scan = jest.spyOn(radio, 'scan');

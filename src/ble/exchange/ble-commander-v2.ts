@@ -12,7 +12,7 @@ export interface SendHooks {
 }
 
 export interface SendOptions {
-  /** Defaults to the current peripheral. */
+  /** Default: the current peripheral. */
   peripheralId?: string;
   /** Longest wait for the next notification (ms). */
   checkTimeout?: number;

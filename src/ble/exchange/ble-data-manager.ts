@@ -215,7 +215,7 @@ export class BleDataManager extends BleLink {
     }
   }
 
-  /** True for the legacy message with which a device announces that it disconnects. */
+  /** Returns true for the legacy message with which a device announces that it disconnects. */
   isDisconnectMessage(bytes: number[]): boolean {
     if (!this.protocol.isData(bytes)) return false;
     const message = this.protocol.decodeData(bytes);

@@ -1,4 +1,4 @@
-// Keys in secure storage. Expiry times are stored as milliseconds since the epoch.
+// Keys in secure storage. Expiry times are stored in Unix milliseconds.
 export const TOKEN_KEY = 'auth-token';
 export const REFRESH_TOKEN_KEY = 'refresh-token';
 export const TOKEN_EXPIRES_AT_KEY = 'token-expires-at';

@@ -27,7 +27,7 @@ function setUp() {
   return { items, storage, tokenManager, post, service };
 }
 
-it('stores the tokens before notifying user id listeners, and deletes them on logout', async () => {
+it('stores the tokens before notifying user id listeners, and deletes them on sign-out', async () => {
   const { items, tokenManager, post, service } = setUp();
   const heard: unknown[] = [];
   tokenManager.subscribeUserIdChange((userId) => heard.push([userId, items.get(TOKEN_KEY)]));

@@ -111,7 +111,7 @@ describe('ensureValidToken', () => {
     expect(await slow).toBe('new-token');
   });
 
-  it('discards the result of a refresh when a user has signed in meanwhile', async () => {
+  it('discards the result of a refresh when a user has signed in during the refresh', async () => {
     const { manager, refreshFn, items, onUserIdChange } = setUp();
     const refresh = holdRefresh(refreshFn);
     const requests = [1, 2, 3].map(() => manager.ensureValidToken());

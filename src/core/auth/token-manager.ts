@@ -146,7 +146,7 @@ export class TokenManager extends StoredCredentials {
     // Don't sign the user out after a temporary failure, such as being offline.
     const [accessToken, expiresAt] = await Promise.all([this.getAccessToken(), this.getExpiresAt()]);
     if (generation !== this.authGeneration) return null;
-    // Don't return an expired token: the server would answer with 401, which ends the session.
+    // Don't return an expired token: the server would respond with 401, which ends the session.
     if (this.isPast(expiresAt)) throw error;
     return accessToken;
   }

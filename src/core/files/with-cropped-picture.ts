@@ -6,7 +6,7 @@ interface PictureCut {
   uri: string;
   /** Whole pixels inside the picture. */
   rect: CropRect;
-  /** Size to scale the cut-out to. Defaults to the size of `rect`. */
+  /** Size to scale the cut-out to. Default: the size of `rect`. */
   size?: Size;
 }
 

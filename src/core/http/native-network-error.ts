@@ -15,7 +15,7 @@ export interface NetworkState {
 
 interface Signature {
   category: NetworkErrorCategory;
-  /** In lower case. The signature matches when all texts of at least one group occur. */
+  /** In lowercase. The signature matches when all texts of at least one group occur. */
   texts: string[][];
 }
 

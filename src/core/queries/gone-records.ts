@@ -23,7 +23,7 @@ export function ignoreIfGone(error: unknown): void {
 export function useIsRecordGone(error: unknown): boolean {
   const queryClient = useQueryClient();
   const isRecordGone = isGone(error);
-  // Doesn't depend on `error`: the lists reload only once, even if a page requests the record repeatedly.
+  // Doesn't depend on `error`: the lists are refetched only once, even if a page requests the record repeatedly.
   useEffect(() => {
     if (isRecordGone) reload(queryClient);
   }, [isRecordGone, queryClient]);

@@ -119,7 +119,7 @@ export function usePaginatedQuery<Row>(options: PaginatedQueryOptions<Row>) {
     allData: useMemo(() => collectRows(pages ?? [], getRowId), [pages, getRowId]),
     hasLoadedData: !!pages?.length,
     total,
-    /** False when the total differs between the pages: rows may be missing, because the list has changed meanwhile. */
+    /** False when the total differs between the pages: the list has changed, so rows may be missing. */
     isComplete: new Set(pages?.map(({ data }) => data?.pagination?.total)).size < 2,
     isLoading: query.isLoading,
     isFetching: query.isFetching,

@@ -14,7 +14,7 @@ export interface PrivateServer {
   id: string;
   name: string;
   url: string;
-  /** `createdAt` and `lastUsedAt` are in ms since the epoch. */
+  /** `createdAt` and `lastUsedAt` are in Unix milliseconds. */
   createdAt: number;
   lastUsedAt?: number;
 }

@@ -1,7 +1,7 @@
 /** Default timeout of a health check. */
 export const SERVER_TIMEOUT_MS = 5000;
 
-/** A healthy server that answers within `FAST` ms is shown as connected, within `SLOW` ms as slow. */
+/** A healthy server that responds within `FAST` ms is shown as connected, within `SLOW` ms as slow. */
 export const LATENCY_THRESHOLDS = { FAST: 200, SLOW: 500 } as const;
 
 interface Answered {
@@ -29,7 +29,7 @@ export interface LatencyResult {
   status: 'ok' | 'unknown' | 'timeout' | 'error';
 }
 
-/** Returns true if the app can use the server. */
+/** Returns true when the app can use the server. */
 export const isServerVerificationUsable = (result: ServerVerificationResult): boolean =>
   result.kind === 'healthy' || result.kind === 'legacy';
 

@@ -3,7 +3,7 @@ import { persist } from 'zustand/middleware';
 import { createStoreStorage } from '../storage/store-storage';
 
 export interface PpiSavedItem {
-  /** Time of saving, in ms since the epoch. */
+  /** Time of saving, in Unix milliseconds. */
   id: number;
   name: string;
   ppi: number;

@@ -2,7 +2,7 @@ import { createFakeDevice, FULL_READ, FULL_REPLY } from '../fake-device.fixture'
 
 const KEY = 'device-resource-context:P1:1000';
 
-/** A device whose full read ends when the test says so. */
+/** Creates a device whose full reads stay pending until the test settles them. */
 function createSlowDevice() {
   const pending: PromiseWithResolvers<string>[] = [];
   const device = createFakeDevice((request) => {
@@ -26,7 +26,7 @@ test('actions that start together share one full read and run after it', async (
   expect(requests).toEqual([FULL_READ, 'C8', 'C9']);
 });
 
-test('a link lost during the first read costs the actions a second read, lost again it fails them', async () => {
+test('repeats the full read once when the connection is lost, and rejects when it is lost again', async () => {
   const { actionApi, countReads, deviceManager, events, peripheral, pending } = createSlowDevice();
   const loseLinkDuringRead = async (index: number) => {
     await settle();
@@ -51,7 +51,7 @@ test('a link lost during the first read costs the actions a second read, lost ag
   await expect(readiness).rejects.toThrow(`action readiness invalidated before completion: ${KEY}`);
 });
 
-test('the codec knows the device that was read last: any other one is read again', async () => {
+test('reads a device again when another one has been read since', async () => {
   const { countReads, deviceManager } = createFakeDevice();
   await deviceManager.read('P1');
   await deviceManager.read('P2');
@@ -62,7 +62,7 @@ test('the codec knows the device that was read last: any other one is read again
   expect(countReads()).toBe(4);
 });
 
-test('a failed read fails all who wait for it and leaves nothing behind', async () => {
+test('a failed read rejects all waiting actions, and leaves no state behind', async () => {
   const { actionApi, deviceManager, pending } = createSlowDevice();
   const actions = [deviceManager.reloadWiFi(), deviceManager.refreshScreen()];
   await settle();
@@ -71,21 +71,21 @@ test('a failed read fails all who wait for it and leaves nothing behind', async 
   expect(actionApi.actionReadinessManager.stateMap.size).toBe(0);
 });
 
-test('a read on a connection that was ready counts in its place, a failed one too', async () => {
+test('an explicit read replaces the initial one, which is repeated if the explicit one has failed', async () => {
   const { countReads, deviceManager, link } = createFakeDevice();
   await deviceManager.read();
   await deviceManager.reloadWiFi();
   expect(countReads()).toBe(1);
 
   link.answer = () => Promise.reject(new Error('no answer'));
-  // Nobody waits for the registered read itself: its failure must not surface as unhandled.
+  // The failed read must not cause an unhandled rejection as well.
   await expect(deviceManager.read()).rejects.toThrow('no answer');
   link.answer = () => undefined;
   await deviceManager.reloadWiFi();
   expect(countReads()).toBe(3);
 });
 
-test('a restart of the device or of Bluetooth calls for another read, a refused restart does not', async () => {
+test('reads the device again after its restart or when Bluetooth goes off, but not after a refused reset', async () => {
   const { countReads, deviceManager, events, link } = createFakeDevice();
   await deviceManager.restart();
   await deviceManager.restart();
@@ -102,7 +102,7 @@ test('a restart of the device or of Bluetooth calls for another read, a refused 
   expect(countReads()).toBe(4);
 });
 
-test('a connection is named by its peripheral and the time it was made', async () => {
+test('the readiness key contains the peripheral id and the time of the connection', async () => {
   const { actionApi, countReads, link, peripheral } = createFakeDevice();
   const keyOf = (id: string) => actionApi.getDeviceResourceContextReadinessKey(id);
   expect(keyOf('P1')).toBe(KEY);
@@ -112,7 +112,7 @@ test('a connection is named by its peripheral and the time it was made', async (
   expect(keyOf('P1')).toBe('device-resource-context:P1:unknown');
   expect(keyOf('P2')).toBe('device-resource-context:P2:unknown');
 
-  // An empty id is an id, that of no peripheral.
+  // An empty id does not default to the connected peripheral.
   await actionApi.ensureDeviceResourceContextReady('');
   link.current = null;
   await actionApi.ensureDeviceResourceContextReady();

@@ -14,7 +14,7 @@ async function scan(statuses: number[], result = '') {
   send.mockClear();
   const left = [...statuses];
   link.answer = (request) => {
-    // The device is not the current peripheral any more.
+    // The device is no longer the current peripheral.
     link.current = null;
     if (request === STATUS_QUERY) return status((left.length > 1 ? left.shift() : left[0]) ?? 0);
     return request === RESULT_QUERY ? result : undefined;

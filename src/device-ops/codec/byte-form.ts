@@ -14,7 +14,7 @@
  *   `coefficient` is the value: -5.5 ℃ is C9 FF. `min` and `max` are checked by the device, not here.
  * - Texts ("ascii"): UTF-8, padded with 00 to the field's byte count. A text may fill its field completely. Reading
  *   stops at the first 00.
- * - "hex": two lower-case digits per byte, in the order of the bytes, or in reverse order with `endianness`.
+ * - "hex": two lowercase digits per byte, in the order of the bytes, or in reverse order with `endianness`.
  * - Versions: one byte per number. "short_version" 01 00 is "v1.0"; "full_version" 01 02 03 00 00 00 is "v1.2.3"
  *   (trailing zeros after the third number are omitted).
  * - Bit fields: bit 0 is the least significant. Several fields can share a byte. Bits without a field are 0.

@@ -67,7 +67,7 @@ export class IPSOProtocolError extends Error {
     return error instanceof IPSOProtocolError;
   }
 
-  /** True for errors of the codec itself, whose messages are not meant for users. */
+  /** Returns true for errors of the codec itself, whose messages are not meant for users. */
   static isIotIpsoProtocolError(error: unknown): error is IpsoCodecError {
     return error instanceof IpsoCodecError;
   }

@@ -5,7 +5,7 @@ export interface BitRange {
   from: number;
   /** Exclusive. */
   to: number;
-  /** Index in the record. Defaults to the current byte. */
+  /** Index in the record. Default: the current byte. */
   byte?: number;
 }
 

@@ -19,7 +19,7 @@ export interface BatchOperationResult {
   results: BatchOperationCounts;
 }
 
-/** The raw server reply: empty lists, and sometimes the counts, are missing or null. */
+/** The raw response: empty lists, and sometimes the counts, are missing or null. */
 export type BatchOperationReply = { [K in keyof BatchOperationResult]?: BatchOperationResult[K] | null };
 
 export function countBatchResults({ success, errors, results }: BatchOperationReply): BatchOperationCounts {

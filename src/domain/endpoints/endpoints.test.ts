@@ -33,7 +33,7 @@ it('omits an empty gateway from the payload of a new device, but keeps an empty 
   );
 });
 
-it('replaces missing lists of a template import reply with empty ones', () => {
+it('replaces missing lists of a template import response with empty ones', () => {
   expect(normalizeTemplateImportResponse({ success: ['1'], errors: undefined, message: 'ok' })).toEqual({
     success: ['1'],
     errors: [],

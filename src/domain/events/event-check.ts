@@ -39,7 +39,7 @@ const asChecked = (event: EventResource): EventResource => ({
   checked_type: 'manual',
 });
 
-/** Returns true only if a newly checked event certainly doesn't match the filters any more. */
+/** Returns true only if a newly checked event certainly no longer matches the filters. */
 export function shouldRemoveCheckedEventFromFilter(
   event: EventResource,
   filters?: SearchFilters | null,

@@ -201,7 +201,7 @@ describe('checking events', () => {
     expect(shouldRemoveCheckedEventFromFilter(createEvent(), { logic: 'and', conditions: [] })).toBe(false);
   });
 
-  it('splits ids into chunks and summarizes the replies', () => {
+  it('splits ids into chunks and summarizes the responses', () => {
     const ids = Array.from({ length: 250 }, (_, index) => index);
     expect(chunkEventIds(ids, 100).map((chunk) => [chunk[0], chunk.length])).toEqual([
       [0, 100],

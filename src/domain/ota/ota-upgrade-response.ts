@@ -13,7 +13,7 @@ export interface OtaUpgradeResponse {
   results: { accepted: number; rejected: number; total: number };
 }
 
-/** The raw server reply: empty lists are missing or null. */
+/** The raw response: empty lists are missing or null. */
 export type OtaUpgradeReply = Omit<OtaUpgradeResponse, 'accepted' | 'errors'> &
   Partial<{ [K in 'accepted' | 'errors']: OtaUpgradeResponse[K] | null }>;
 

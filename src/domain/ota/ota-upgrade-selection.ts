@@ -25,13 +25,13 @@ export function isOtaUpgradeSelectable(row: OtaUpgradeResource): boolean {
 export const isOtaUpgradeActive = (row?: OtaUpgradeResource): boolean =>
   row?.ota_status === 'waiting' || row?.ota_status === 'upgrading';
 
-/** Returns true if the list must be polled. */
+/** Returns true when the list must be polled. */
 export const hasActiveOtaUpgrade = (rows: readonly OtaUpgradeResource[]): boolean =>
   rows.some(isOtaUpgradeActive);
 
 /**
- * Updates the selection after the list was refetched: replaces each row with its latest version and removes rows
- * that can't be upgraded to the selected firmware any more. Returns `selection` itself when nothing changed.
+ * Updates the selection after the list was refetched: replaces each row with its latest version and removes rows that
+ * can no longer be upgraded to the selected firmware. Returns `selection` itself when nothing changed.
  */
 export function reconcileOtaUpgradeSelection<Selection extends OtaUpgradeSelection>(
   selection: Selection,

@@ -28,8 +28,8 @@ export function getNextPageNumber({ page, limit, total }: PagePagination): numbe
 }
 
 /**
- * Returns undefined on the last page.
- * Throws on an invalid reply, which would otherwise end the list early or request the same page forever.
+ * Returns undefined on the last page. Throws on an invalid response, which would otherwise end the list early or
+ * request the same page forever.
  */
 export function getNextCursorPageParam(
   pagination: CursorPagination | null | undefined,

@@ -3,7 +3,7 @@ export const DEVICE_SEARCH_FIELDS_ENDPOINT = 'devices/search/fields';
 
 export type SearchEnumValue = string | number | boolean;
 
-/** An entry in the reply of the server's search-fields endpoints. */
+/** An entry in the response of the server's search-fields endpoints. */
 export interface SearchFieldDefinition {
   field_name: string;
   field_type: string;

@@ -11,7 +11,7 @@ it('validates IPv4 addresses', () => {
   ).toBe(false);
 });
 
-it('validates e-mail addresses', () => {
+it('validates email addresses', () => {
   expect(['a@b.co', 'first.last+tag@mail.example-host.com'].every(isValidEmail)).toBe(true);
   const bad = [
     '',

@@ -5,7 +5,7 @@ import type { KeyValueStorage } from '@/core/storage/key-value-storage';
 /** A reported crash event, stored so that it can be listed in an exported log. */
 export interface CrashEventCandidate {
   eventId: string;
-  /** Milliseconds since the epoch. */
+  /** Unix milliseconds. */
   timestamp: number;
   level: string;
   route: string;

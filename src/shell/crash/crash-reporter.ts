@@ -30,7 +30,7 @@ interface CrashBreadcrumb {
 
 const log = Logger.extend('CrashReporter');
 
-/** Returns milliseconds. Some events have a timestamp in seconds. */
+/** Returns Unix milliseconds. Some events have a timestamp in seconds. */
 function normalizeTimestamp(timestamp?: number): number {
   if (typeof timestamp !== 'number' || Number.isNaN(timestamp)) return Date.now();
   return timestamp > 10_000_000_000 ? timestamp : Math.round(timestamp * 1000);

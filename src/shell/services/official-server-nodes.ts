@@ -8,7 +8,7 @@ import {
 import { httpsToHttp } from '@/core/server/server-url';
 import { getSystemLanguage } from '@/i18n/system-language';
 
-/** No phone trusts a self-signed certificate, so such a server is reached over http. */
+/** Phones don't trust self-signed certificates, so servers with one are used over http. */
 export const adaptUrlForPlatform = (url: string, selfSigned = false): string =>
   selfSigned ? httpsToHttp(url) : url;
 
@@ -17,7 +17,7 @@ function getPresetUrl(id: ServerPresetId): string {
   return preset ? adaptUrlForPlatform(getPresetUrlFromEnv(preset.envKey), preset.selfSigned) : '';
 }
 
-/** The servers this build knows. */
+/** All servers that have a URL in the build settings, including internal ones. */
 export const OFFICIAL_SERVER_NODES: OfficialServerNode[] = SERVER_PRESET_META.map(
   ({ id, type, labelKey, shortLabelKey }) => ({ id, type, labelKey, shortLabelKey, url: getPresetUrl(id) }),
 ).filter(({ url }) => url);
@@ -35,6 +35,6 @@ function resolveDefaultNodeId(): ServerPresetId {
 export const DEFAULT_OFFICIAL_NODE_ID = resolveDefaultNodeId();
 export const DEFAULT_SERVER_URL = getPresetUrl(DEFAULT_OFFICIAL_NODE_ID);
 
-/** The nodes to choose from: internal ones are for builds of their own. */
+/** Users can't choose internal servers. */
 export const getVisibleOfficialNodes = (): OfficialServerNode[] =>
   OFFICIAL_SERVER_NODES.filter(({ type }) => type !== 'internal');

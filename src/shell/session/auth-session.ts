@@ -63,7 +63,7 @@ export class AuthSession {
     if (this.status === 'anonymous') return Promise.resolve();
     this.setStatus('signingOut');
     const signOut = this.stopRequests(clearCredentials).finally(() => {
-      // Don't end the session of a user who has signed in meanwhile.
+      // Don't end a session that has started in the meantime.
       if (this.signOutInFlight !== signOut) return;
       this.signOutInFlight = undefined;
       this.dropUserData();

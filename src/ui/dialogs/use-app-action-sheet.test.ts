@@ -35,7 +35,7 @@ test('resolves with the chosen value and vibrates', async () => {
   });
 });
 
-test('resolves a second request with null while the sheet is open, as after a double tap', async () => {
+test('resolves a second request with null while the sheet is open, as after a double press', async () => {
   const { result } = await renderHook(useAppActionSheet);
   const first = result.current.showActionSheet({ options });
   await expect(result.current.showActionSheet({ options })).resolves.toBeNull();

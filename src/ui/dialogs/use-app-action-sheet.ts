@@ -38,7 +38,7 @@ export function useAppActionSheet(): { showActionSheet: ShowActionSheet } {
   const showActionSheet = useStableCallback(
     ({ title, message, options, showCancel = true, cancelText }: ActionSheetRequest<unknown>) =>
       new Promise<unknown>((resolve) => {
-        // The library never calls the callback of a second request, such as that of a double tap.
+        // The library never calls the callback of a second request, such as that of a double press.
         if (isSheetOpen) {
           resolve(null);
           return;

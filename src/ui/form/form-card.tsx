@@ -7,7 +7,7 @@ const FormCardContext = createContext(false);
 
 export const useIsInFormCard = (): boolean => useContext(FormCardContext);
 
-/** Whether a field is placed directly on the page, and not on a card or in a modal. */
+/** Returns whether a field is placed directly on the page, and not on a card or in a modal. */
 export function useIsFieldOnPage(): boolean {
   const isInCard = useIsInFormCard();
   return !useIsInModal() && !isInCard;

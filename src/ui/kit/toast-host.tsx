@@ -62,8 +62,8 @@ export function ToastHost({ children }: { children?: ReactNode }) {
 const HEADER_HEIGHT = 56;
 
 /**
- * Whether a newer toast with the same text hides this one. Also true while both are closing: the older one would
- * otherwise take up space again and push the newer one aside.
+ * Returns whether a newer toast with the same text hides this one. Also true while both are closing: the older one
+ * would otherwise take up space again and push the newer one aside.
  */
 const isCovered = ({ text, closing }: ShownToast, newer: ShownToast[]) =>
   text !== undefined && newer.some((toast) => toast.text === text && (closing || !toast.closing));

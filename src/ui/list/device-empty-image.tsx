@@ -18,7 +18,6 @@ const shades: Record<ThemeMode, Shades> = {
   dark: { far: '#161A17', near: '#1F2521', frame: '#3A423C', paper: '#262C28', line: '#4A534C' },
 };
 
-/** Illustration for empty device lists. */
 export const DeviceEmptyImage = memo(function DeviceEmptyImage() {
   const { far, near, frame, paper, line } = shades[useThemeMode()];
   return (

@@ -4,7 +4,7 @@ import { LinearTransition } from 'react-native-reanimated';
 const MOTION_MS = 150;
 const motion = LinearTransition.duration(MOTION_MS);
 
-/** Whether `rows` are the rows of `before`, apart from further ones at the end. */
+/** Returns whether `rows` starts with the rows of `before`. */
 const isContinuation = <Row>(before: readonly Row[], rows: readonly Row[], getRowId: (row: Row) => string) =>
   before === rows ||
   (before.length <= rows.length &&

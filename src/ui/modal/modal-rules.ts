@@ -44,7 +44,7 @@ export function resolveCanClose(canClose: ModalCloseGuard | undefined, reason: M
   return typeof canClose === 'function' ? canClose(reason) : (canClose ?? true);
 }
 
-/** Whether a drag released at `translationY` with the speed `velocityY` closes the panel. */
+/** Returns whether a drag released at `translationY` with the speed `velocityY` closes the panel. */
 export function shouldDismissModal(translationY: number, velocityY: number, contentHeight: number): boolean {
   'worklet';
   if (contentHeight <= 0 || translationY <= 0 || velocityY < 0) return false;

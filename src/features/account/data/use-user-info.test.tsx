@@ -68,7 +68,7 @@ it('signs out and deletes the saved data only after the account has been deleted
   expect(useAppStore.getState().rememberedEmail).toBe('ada@qel.example');
   expect(mockLogout).not.toHaveBeenCalled();
   expect(await listWifiHistory()).toHaveLength(2);
-  // The account is already deleted, so a failed logout must not make `deleteUser` reject.
+  // The account is already deleted, so a failed sign-out must not make `deleteUser` reject.
   mockLogout.mockRejectedValueOnce(new Error('keychain'));
   await act(deleteUser);
   expect(useAppStore.getState().rememberedEmail).toBe('');

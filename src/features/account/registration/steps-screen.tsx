@@ -17,7 +17,7 @@ interface StepsScreenProps {
   /** Space between the focused field and the keyboard. */
   bottomOffset?: number;
   corner?: ReactNode;
-  /** Shown before the link to the login screen. */
+  /** Shown before the link to the sign-in page. */
   loginQuestion: string;
   children: ReactNode;
 }

@@ -113,7 +113,7 @@ interface LoginButtonProps {
   onPress: () => void;
 }
 
-/** A separate component, so that typing only re-renders the button. */
+/** A separate component, so that typing only rerenders the button. */
 function LoginButton({ control, isLoading, isBusy, onPress }: LoginButtonProps) {
   const { t } = useTranslation();
   const [email, password] = useWatch({ control, name: ['email', 'password'] });

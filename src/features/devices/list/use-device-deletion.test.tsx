@@ -31,7 +31,7 @@ test('devices that could not be deleted stay selected', async () => {
   expect(isConfirming).toBe(false);
 });
 
-test('shows only an error when the reply contains no deleted devices', async () => {
+test('shows only an error when the response contains no deleted devices', async () => {
   mockDeleteDevices.mockResolvedValue({});
   const { exitSelection } = await confirmDeletion();
   expect(mockToast.success).not.toHaveBeenCalled();

@@ -54,7 +54,7 @@ export function WiFiDetailContent({ deviceId, deviceModel, refetchDeviceDetail }
   const signalLevel = getVisibleDeviceSignalLevel(deviceModel.getDisplayStatus(), wifi.signalLevel);
 
   const openConfiguration = (peripheralId?: string) =>
-    // Unlike `push`, `navigate` doesn't open the page twice on a double tap.
+    // Unlike `push`, `navigate` doesn't open the page twice on a double press.
     router.navigate({
       pathname: '/devices/[deviceId]/wifi-config',
       params: { deviceId, ...(peripheralId && { peripheralId }) },

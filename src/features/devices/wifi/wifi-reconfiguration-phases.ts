@@ -67,7 +67,7 @@ async function joinNetwork(run: WifiReconfiguration, { signal, describe }: Phase
   describe('common.status.connecting');
   await runWithBleReconnect(() => write({ wifiSetting }, { skipDiffKeys: ['wifiSetting'] }), signal);
   await runWithBleReconnect(() => DeviceManager.reloadWiFi(), signal);
-  // Before that, the device may still report the status of its previous network.
+  // Immediately after the reload, the device may still report the status of its previous network.
   await sleepWithSignal(PAUSE_MS, { signal });
   await recordJoinResult(selection, getPeripheralId(), waitFor(ON_WIFI, run, signal), signal);
 }

@@ -8,8 +8,8 @@ import {
 
 /**
  * Fills in values that the server omits: counts of 0, empty lists, and sometimes all counts, which are then derived
- * from the accepted devices. Throws when the reply has neither counts nor lists: the outcome is then unknown, as after
- * a request without a response.
+ * from the accepted devices. Throws when the response has neither counts nor lists: the outcome is then unknown, as
+ * after a lost response.
  */
 export function readOtaUpgradeReply(reply: unknown, sentCount: number): OtaUpgradeResponse {
   if (!isRecord(reply) || !(reply.results || reply.accepted || reply.errors)) {

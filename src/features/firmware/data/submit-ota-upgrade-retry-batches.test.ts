@@ -56,7 +56,7 @@ test.each([
   },
 );
 
-test('derives missing counts, and treats the outcome of an empty reply as uncertain', async () => {
+test('derives missing counts, and treats the outcome of an empty response as uncertain', async () => {
   const two = resources.slice(0, 2);
   const counted = await submitOtaUpgradeRetryBatches(two, async () => ({ accepted: ['d1'] }));
   expect(counted.results).toEqual({ accepted: 1, rejected: 1, total: 2 });

@@ -29,7 +29,7 @@ interface CheckReply {
   } | null;
 }
 
-/** Keeps the spinner from flickering when the server replies quickly. */
+/** Keeps the spinner from flickering when the response is fast. */
 const CHECK_MIN_MS = 300;
 
 const logger = Logger.extend('useDeviceUpgradeAPI');

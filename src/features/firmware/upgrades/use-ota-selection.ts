@@ -9,7 +9,7 @@ import { useStableCallback } from '@/ui/widgets/use-stable-callback';
 
 /**
  * Limits the selection to the number of devices that one request accepts. A row is deselected when the firmware for
- * which it was selected can't be installed any more.
+ * which it was selected can no longer be installed.
  */
 export function useOtaSelection(resources: readonly OtaUpgradeResource[]) {
   const { t } = useTranslation();

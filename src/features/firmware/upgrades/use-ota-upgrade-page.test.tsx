@@ -103,7 +103,7 @@ test.each([
   },
 );
 
-test('confirming again after a lost reply reports success when the upgrades are already running', async () => {
+test('confirming again after a lost response reports success when the upgrades are already running', async () => {
   const { rows, getPage } = await openPage();
   await act(async () => getPage().selection.toggleAllItems());
   await act(async () => getPage().upgradeSelected());

@@ -94,7 +94,7 @@ export function useOtaUpgradePage() {
         return;
       }
       setConfirming(undefined);
-      // If the reply to an earlier request was lost, the upgrades may already be running.
+      // If the response to an earlier request was lost, the upgrades may already be running.
       if (rows.every(({ device_id }) => isOtaUpgradeActive(rowsByDevice.get(device_id)))) finish();
       else warnOfChange();
     },

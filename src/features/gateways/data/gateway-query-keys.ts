@@ -4,7 +4,7 @@ export const gatewayQueryKeys = {
   all: () => ['gateways'],
   mainList: () => ['gateways', 'mobile-management'],
   detail: (gatewayId?: string) => ['gateway-detail', gatewayId],
-  /** Gateways to which a device can be bound. `openCount` makes the list load again whenever the sheet opens. */
+  /** Gateways to which a device can be bound. `openCount` makes the sheet fetch a new list each time it opens. */
   offered: (openCount: number) => ['available-gateways', 'mobile-gateway-binding', openCount],
   devices: (gatewayId?: string) => ['gateway-devices', 'mobile-management', gatewayId],
   deviceSearchFields: (gatewayId?: string) => ['gateway-devices', 'search-fields', gatewayId],

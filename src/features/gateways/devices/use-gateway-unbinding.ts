@@ -13,7 +13,7 @@ type Selection = Pick<
   'selectedKeys' | 'removeSelectedKeys' | 'exitSelection'
 >;
 
-/** Returns the ids from the errors in the reply. Without any, returns the ids that aren't listed as successful. */
+/** Returns the ids from the errors in the response. Without any, returns the ids that aren't listed as successful. */
 function findFailedIds({ errors, success }: BatchOperationReply, sentIds: readonly string[]): string[] {
   const named = (errors ?? []).flatMap(({ field, field_value: id }) =>
     field === 'device_id' && id ? [id] : [],

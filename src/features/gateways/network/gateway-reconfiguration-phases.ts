@@ -14,7 +14,7 @@ export interface GatewayReconfiguration {
   runWithBleReconnect: RunWithBleReconnect;
 }
 
-/** Before that, the gateway still reports the connection status of its previous network. */
+/** For this long after a change, the gateway still reports the connection status of its previous network. */
 const NETWORK_CHANGE_MS = 2000;
 
 const writeNetwork = ({ config, getPeripheralId }: GatewayReconfiguration) =>

@@ -50,7 +50,7 @@ function useCacheRenewal(currentStep: AddDeviceStep): void {
   useEffect(() => {
     if (!isRegistering) return;
     return () => {
-      // Not just invalidated: a device that was added before would be shown with its old data while it reloads.
+      // Not just invalidated: a device that was added before would be shown with its old data during the refetch.
       void queryClient.resetQueries({ queryKey: deviceQueryKeys.details() });
       void invalidateDeviceSnapshotQueries(queryClient);
       void queryClient.invalidateQueries({ queryKey: gatewayQueryKeys.all() });

@@ -56,7 +56,7 @@ export function useProfileSave({ targetType, platformId, initial, complete, onFi
 
   const renewScreens = () => {
     const keys = targetType === 'gateway' ? gatewayQueryKeys : deviceQueryKeys;
-    // Not just invalidated: a device that was added before would be shown with its old data while it reloads.
+    // Not just invalidated: a device that was added before would be shown with its old data during the refetch.
     queryClient.removeQueries({ queryKey: keys.detail(platformId) });
     return targetType === 'gateway'
       ? invalidateGatewayQueries(queryClient, platformId)

@@ -76,7 +76,7 @@ test('calls onQrResolved again about every 2.7 s for a code that it rejects', as
   for (const pause of pauses) expect(pause).toBeCloseTo(2700, -3);
 });
 
-test('reports an invalid code about every 4 s, unless a valid one is detected meanwhile', async () => {
+test('reports an invalid code about every 4 s, unless a valid one is detected before', async () => {
   const { look, onInvalidQr } = open();
   await look(1400, FOREIGN);
   expect(onInvalidQr).not.toHaveBeenCalled();

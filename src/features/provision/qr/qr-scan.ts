@@ -13,7 +13,7 @@ export interface QrCandidate {
   key: string;
   parsed: AddDeviceQrCode;
   position: MarkerPosition;
-  /** Time of the last detection, in ms. */
+  /** Time of the last detection, in Unix milliseconds. */
   updatedAt: number;
 }
 

@@ -28,7 +28,7 @@ export function useCameraAccess(onRefused: () => void) {
   });
   const allow = useStableCallback(() =>
     run(async (isMounted) => {
-      // `request` would not ask the user any more. The permission can only be changed in the phone's settings.
+      // `request` would no longer ask the user. The permission can only be changed in the phone's settings.
       if (permission?.canAskAgain === false) return Linking.openSettings();
       const answer = await request();
       if (!answer.granted && isMounted()) refuse();

@@ -10,7 +10,7 @@ export type AddTargetType = 'wifiDevice' | 'loraDevice' | 'gateway' | 'unknown';
 export interface AddDeviceTarget {
   source: 'qr' | 'ble';
   targetType: AddTargetType;
-  /** In upper case. Empty when the peripheral doesn't advertise a serial number. */
+  /** In uppercase. Empty when the peripheral doesn't advertise a serial number. */
   sn: string;
   model?: ModelCode;
   rawQrUrl?: string;

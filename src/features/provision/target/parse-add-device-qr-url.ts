@@ -1,5 +1,5 @@
 export interface AddDeviceQrCode {
-  /** In upper or lower case, as on the label. */
+  /** In uppercase or lowercase, as on the label. */
   sn: string;
   rawQrUrl: string;
 }

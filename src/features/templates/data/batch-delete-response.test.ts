@@ -15,7 +15,7 @@ test.each<[string, BatchDeleteTemplatesReply | null, string[], number]>([
   ['a failure count of 0', { results: counts(3, 0) }, ['A', 'B', 'C'], 0],
   ['a failure count of 1, but no errors', { results: counts(3, 1) }, [], 1],
   ['the deleted templates', { success: ['A'] }, ['A'], 2],
-])('reads the outcome of a deletion from a reply with %s', (_, reply, deletedIds, failed) => {
+])('reads the outcome of a deletion from a response with %s', (_, reply, deletedIds, failed) => {
   const result = normalizeBatchDeleteTemplatesResponse(['A', 'B', 'C'], reply);
   expect([result.success, result.results.failed]).toEqual([deletedIds, failed]);
 });

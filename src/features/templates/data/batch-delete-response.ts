@@ -4,7 +4,7 @@ export interface BatchDeleteTemplatesResult extends BatchOperationResult {
   message: string;
 }
 
-/** Any property may be missing. A reply without details means that all templates have been deleted. */
+/** Any property may be missing. A response without details means that all templates have been deleted. */
 export type BatchDeleteTemplatesReply = Partial<{
   [Name in keyof BatchDeleteTemplatesResult]: BatchDeleteTemplatesResult[Name] | null;
 }>;

@@ -23,7 +23,7 @@ export function useDisplayFailure(deviceId: string, display: DeviceDisplay) {
   const card = viewModel?.failureCard;
   const retryState = useDisplayFailureRetryState(card ? { deviceId, failureKey: card.key } : null);
 
-  // Both mutations stay pending until the device has been refetched: the server would reject a press on the old card.
+  // Both mutations stay pending until the device has been refetched, so that the outdated card can't be pressed again.
   const retry = useMutation({
     mutationFn: ({ imageId }: Failure) => httpClient.post(DEVICE_ENDPOINTS.displayRetry(deviceId, imageId)),
     onSuccess: () => {

@@ -1,5 +1,5 @@
 export interface TestLogEntry {
-  /** Milliseconds since the epoch. */
+  /** Unix milliseconds. */
   timestamp: number;
   type: 'success' | 'error' | 'warning' | 'info';
   /** May contain line breaks. */

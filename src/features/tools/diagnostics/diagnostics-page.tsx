@@ -29,7 +29,7 @@ function describeServer(): string {
   return type === 'official' && officialNodeId ? `${url}(${officialNodeId})` : url;
 }
 
-/** Also accessible from the login screen, without a signed-in user. */
+/** Also accessible from the sign-in page, without a signed-in user. */
 export function DiagnosticsPage() {
   const { t } = useTranslation();
   const { bottom } = useSafeAreaInsets();

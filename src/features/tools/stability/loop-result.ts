@@ -1,7 +1,7 @@
 import type { TransmissionTestResult } from '@/device-ops/actions/ble-transmission-test-action';
 
 export interface LoopResult extends TransmissionTestResult {
-  /** End of the loop, in ms since the epoch. */
+  /** End of the loop, in Unix milliseconds. */
   timestamp: number;
 }
 

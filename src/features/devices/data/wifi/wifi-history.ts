@@ -13,7 +13,7 @@ export interface WifiHistoryEntry {
   password: string;
   securityMode: number;
   band?: number;
-  /** Unix time in milliseconds. */
+  /** Unix milliseconds. */
   lastUsedAt: number;
 }
 

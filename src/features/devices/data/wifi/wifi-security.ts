@@ -27,7 +27,7 @@ export const MANUAL_WIFI_SECURITY_OPTIONS = MANUAL_SECURITY_VALUES.map((value, s
   securityMode,
 }));
 
-/** Also false when the device could not determine the security mode. */
+/** Also returns false when the device could not determine the security mode. */
 export const isWiFiPasswordRequired = ({ security_mode }: { security_mode: number }): boolean =>
   security_mode !== OPEN_SECURITY_MODE && security_mode !== UNKNOWN;
 
