@@ -55,14 +55,11 @@ const app = `http://localhost:${appPort}`;
 start('node', ['--disable-warning=MODULE_TYPELESS_PACKAGE_JSON', 'dev/server/main.ts'], {
   QEL_DEV_SERVER_PORT: String(serverPort),
 });
-// All presets lead to the same server. Some paths make it misbehave (dev/server/faults.ts).
+// Both presets lead to the stand-in server.
 start('expo', ['start', '--web', '--localhost', '--port', String(appPort)], {
   EXPO_OFFLINE: '1',
   QEL_SERVER_PRESET_EUROPE: server,
   QEL_SERVER_PRESET_CHINA: `http://127.0.0.1:${serverPort}`,
-  QEL_SERVER_PRESET_DEV: `${server}/slow`,
-  QEL_SERVER_PRESET_TEST: `${server}/old`,
-  QEL_SERVER_PRESET_DEMO: `${server}/sick`,
   ...Object.fromEntries(Object.entries(process.env).filter(([name]) => name.startsWith('QEL_'))),
 });
 
