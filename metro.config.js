@@ -1,9 +1,9 @@
 const fs = require('node:fs');
 const path = require('node:path');
 const { withSentryConfig } = require('@sentry/react-native/metro');
+const { getConfig } = require('expo/config');
 const { getDefaultConfig } = require('expo/metro-config');
 const { withUniwindConfig } = require('uniwind/metro');
-const settings = require('./settings.json');
 
 const ATTRIBUTES = '@sentry/conventions/attributes';
 
@@ -37,8 +37,7 @@ config.transformer.getTransformOptions = async (_entries, { dev }) => ({
 });
 
 // Compiled modules contain the app's configuration, so the cache has to depend on it.
-const appConfig = fs.readFileSync(path.join(__dirname, 'app.config.ts'), 'utf8');
-config.cacheVersion = JSON.stringify([appConfig, Object.values(settings).map(({ env }) => process.env[env])]);
+config.cacheVersion = JSON.stringify(getConfig(__dirname, { isPublicConfig: true }).exp);
 
 module.exports = withUniwindConfig(withoutAttributeTexts(config), {
   cssEntryFile: './src/global.css',
