@@ -82,7 +82,7 @@ function seedDevice(index: number, gateways: GatewayResource[], now: number, ran
   const place = PLACES[index % PLACES.length] ?? random.pick(PLACES);
   const round = Math.floor(index / PLACES.length);
   const [name, onScreen] = place.names[round % place.names.length] ?? ['Shelf', '1'];
-  const model = SCREEN_MODELS[(index * 5) % SCREEN_MODELS.length] ?? SCREEN_MODELS[0];
+  const model = SCREEN_MODELS[index % SCREEN_MODELS.length] ?? SCREEN_MODELS[0];
   const online = state.online_status !== 'offline';
   const [width, height] = place.picture === 'menu' ? [model.screen[1], model.screen[0]] : model.screen;
   const copy = Math.floor(round / place.names.length);

@@ -78,7 +78,7 @@ export function seedEvents(
       event_id: 90_000 - index,
       ...kind,
       ...(isOfGateway ? ofGateway(random.pick(gateways)) : ofDevice(random.pick(devices))),
-      ...(kind.event_type === UPGRADE_FAILED && ofTask(random.pick(failedTasks))),
+      ...(kind.event_type === UPGRADE_FAILED && failedTasks.length > 0 && ofTask(random.pick(failedTasks))),
       checked: hasPassed || (index > 7 && random.next() < 0.7),
       ...(hasPassed && { checked_type: 'system' }),
       created_at: time,
