@@ -62,10 +62,15 @@ const files = readdirSync(`${root}src`, { recursive: true })
   .map((name) => `src/${name.split(sep).join('/')}`)
   .filter((name) => /\.[jt]sx?$/.test(name));
 
-const faults = files.flatMap((file) =>
-  [...findImports(file)].flatMap((target) => {
+const isReExport = (file) =>
+  !/^src\/(app|exports)\//.test(file) &&
+  /^export (type )?[{*][^;]* from /m.test(readFileSync(root + file, 'utf8'));
+
+const faults = files.flatMap((file) => [
+  ...(isReExport(file) ? [`${file}: only app/ and exports/ may export names of other modules`] : []),
+  ...[...findImports(file)].flatMap((target) => {
     const fault = findFault(file, target);
     return fault ? [`${file} → ${target}: ${fault}`] : [];
   }),
-);
+]);
 if (faults.length) fail(`Imports that break the order of rooms:\n${faults.join('\n')}`);

@@ -1,1 +1,3 @@
-export { useAuthSession as useAuth } from '@/shell/session/use-auth-session';
+import { useAuthSession } from '@/shell/session/use-auth-session';
+
+export const useAuth = useAuthSession;
