@@ -1,6 +1,9 @@
 import type { TextKey } from './resources';
 
-/** Translation keys for the error codes of the server and of the HTTP client. */
+/**
+ * Translation keys for the error codes of the server and of the HTTP client. Those for refused upgrades are in
+ * `OTA_ERROR_MESSAGE_KEYS`.
+ */
 export const backendErrorMapping: Readonly<Record<string, TextKey>> = {
   'auth.token_invalid': 'error.invalidCredentials',
   'auth.token_expired': 'error.sessionExpired',

@@ -13,8 +13,9 @@ export interface Product {
 
 /**
  * All products with serial numbers. A new device model needs a row here and its name in `MODELS`; the first one of a
- * series with its network type also needs a class in `device-model/per-model-classes`. The order matters: four models
- * have two rows, and new serial numbers are generated from the later one.
+ * series with its network type also needs a class in `device-model/per-model-classes`. The stand-in server has its own
+ * table, `SCREEN_MODELS`. The order matters: four models have two rows, and new serial numbers are generated from the
+ * later one.
  */
 export const PRODUCTS = [
   { prefix: '3105', group: 'TZAD', productNumber: '000', model: 'TD412A', link: 'wifi' },

@@ -9,7 +9,7 @@ export const EXTERNAL_LINKS = {
   CONTACT_US: `${host}/#contact`,
 } as const;
 
-/** Opens the page in a browser inside the app. Errors are only logged. */
+/** Opens a web page in a browser inside the app. Phones can't open `mailto:` links this way. Errors are only logged. */
 export async function openExternalLink(url: string): Promise<void> {
   try {
     await openBrowserAsync(url);
