@@ -87,9 +87,10 @@ test('a saved network is selected with its password, whether or not the scan has
 });
 
 test.each([
-  ['this device', 'P1'],
-  ['a second other device', 'P3'],
-])('asks for a saved password again after %s failed to join, until it works', async (_, peripheralId) => {
+  ['this device', 'P1', []],
+  ['a second other device', 'P3', ['P2', 'P2']],
+])('asks for a saved password again after %s failed to join, until it works', async (...example) => {
+  const [, peripheralId, failedBefore] = example;
   const home = { wifi: item('Home'), password: 'sofa' };
   const join = (id: string, outcome: Promise<void>) =>
     recordJoinResult(home, id, outcome, new AbortController().signal).catch(() => {});
@@ -101,8 +102,7 @@ test.each([
   const choose = () => act(async () => void current().handleHistoryPress(saved));
 
   await join('P1', Promise.reject(BleError.create('TIMEOUT')));
-  await refuse('P2');
-  await refuse('P2');
+  for (const id of failedBefore) await refuse(id);
   await choose();
   expect(onSelect).toHaveBeenCalledTimes(1);
   await refuse(peripheralId);
