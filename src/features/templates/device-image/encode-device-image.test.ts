@@ -37,6 +37,8 @@ test.each([
   ['device', 'image/jpeg', 'png 1.0000'],
   ['square', 'image/png', 'png 1.0000'],
   ['square', 'image/gif', 'png 1.0000'],
+  ['square', 'image/svg+xml', 'png 1.0000'],
+  ['square', 'image/avif', 'webp 0.9500'],
   ['square', 'image/webp', 'webp 0.9500'],
   ['square', 'image/PNG', 'jpeg 0.9500'],
   ['square', undefined, 'jpeg 0.9500'],

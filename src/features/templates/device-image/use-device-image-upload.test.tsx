@@ -25,7 +25,8 @@ beforeEach(() => {
 
 async function startFlow(source: PictureSource) {
   mockSource = source;
-  const options = { deviceId: '7', resolution: { width: 400, height: 300 } };
+  const onFailure = jest.fn();
+  const options = { deviceId: '7', resolution: { width: 400, height: 300 }, onFailure };
   const { result, unmount } = await renderHook(() => useDeviceImageUpload(options), {
     wrapper: QueryWrapper,
   });
@@ -39,7 +40,7 @@ async function startFlow(source: PictureSource) {
     const cropped = { uri, width, height: 300, mimeType: 'image/png' };
     return act(async () => result.current.cropScreenProps?.onConfirm(cropped as never));
   };
-  return { hook: result, pick, crop, unmount };
+  return { hook: result, pick, crop, unmount, onFailure };
 }
 
 type Flow = Awaited<ReturnType<typeof startFlow>>;
@@ -50,9 +51,10 @@ const endings: [string, (flow: Flow) => Promise<unknown>, string[]][] = [
   ['the page unmounts', async (flow) => flow.unmount(), []],
   [
     'the upload fails',
-    (flow) => {
+    async (flow) => {
       jest.mocked(uploadDeviceImage).mockRejectedValueOnce({ message: 'no' });
-      return act(async () => flow.hook.current.confirmSend());
+      await act(async () => flow.hook.current.confirmSend());
+      expect(flow.onFailure).toHaveBeenCalledTimes(1);
     },
     ['result'],
   ],
@@ -96,16 +98,21 @@ describe.each(['album', 'camera'] as const)('with a picture from the %s', (sourc
   });
 });
 
-test('crops with the resolution that was loaded while the user was choosing a picture, and keeps it', async () => {
+test('waits for the resolution that is still loading when the user has chosen a picture, and keeps it while cropping', async () => {
   mockSource = 'album';
   const picked = { uri: 'album', width: 8, height: 6, fileSizeBytes: 5 };
   jest.mocked(pickPicture).mockResolvedValueOnce(picked);
-  const refreshResolution = async () => ({ width: 400, height: 300 });
+  const refreshed = Promise.withResolvers<Size>();
+  const refreshResolution = () => refreshed.promise;
   const { result, rerender } = await renderHook(
     (resolution: Size | null) => useDeviceImageUpload({ deviceId: '7', resolution, refreshResolution }),
     { wrapper: QueryWrapper, initialProps: { width: 900, height: 900 } as Size | null },
   );
-  await act(() => result.current.handleSendImage());
+  await act(async () => {
+    const opened = result.current.handleSendImage();
+    setTimeout(() => refreshed.resolve({ width: 400, height: 300 }), 50);
+    await opened;
+  });
   await rerender(null);
   expect(result.current.cropScreenProps).toMatchObject({
     deviceResolution: { width: 400, height: 300 },

@@ -2,6 +2,7 @@ import { useMutation } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
 import type { Size } from '@/core/helpers/fit-into';
 import { useExtendedLogger } from '@/core/log/use-extended-logger';
+import { runWithTimeout } from '@/core/timing/run-with-timeout';
 import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
 import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '@/ui/feedback/use-toast';
@@ -28,6 +29,9 @@ interface PreparedImage extends DeviceImageCropResult {
 
 /** Maximum width and height in pixels. */
 const MAX_DIMENSION = 4096;
+
+/** After this time, the picture is cropped with the resolution that is already known. */
+const REFRESH_TIMEOUT_MS = 3000;
 
 /**
  * Lets the user pick, crop, confirm and upload a picture. Each attempt is a flow with its own number, so that late
@@ -78,12 +82,10 @@ export function useDeviceImageUpload({
   });
 
   const handleSendImage = async (): Promise<void> => {
-    let deviceResolution = resolution;
-    // Not awaited: the size is only needed for cropping, and has usually loaded before the user has chosen a picture.
-    void refreshResolution?.().then((size) => {
-      deviceResolution = size ?? deviceResolution;
-    });
-    if (!deviceResolution) {
+    // Awaited only before cropping: it has usually loaded by the time that the user has chosen a picture.
+    const refreshed =
+      refreshResolution && runWithTimeout(refreshResolution(), REFRESH_TIMEOUT_MS).catch(() => undefined);
+    if (!resolution) {
       log.warn('device resolution missing, cannot start send image flow', { deviceId });
       toast.error(t('device.image.noResolution'));
       return;
@@ -93,6 +95,7 @@ export function useDeviceImageUpload({
     latestFlow.current += 1;
     const flow = latestFlow.current;
     const picture = await pick(source, { onPhotoTaken: (uri) => files.add(uri, flow) });
+    const deviceResolution = (await refreshed) ?? resolution;
     if (!picture || flow !== latestFlow.current) return files.clean('nothing_picked', flow);
     croppedFlow.current = flow;
     crop.openCrop(picture, deviceResolution);
