@@ -1,6 +1,6 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { button, withApp } from './app.ts';
 
 const email = (page: Page) => page.getByPlaceholder('Please input Email');
@@ -39,4 +39,15 @@ test('signs in after an invalid email address and a wrong password, and remember
 
     await restart();
     await password(page).waitFor();
+  }));
+
+test('with very large text, a button is as high as its label', () =>
+  withApp({ signedOut: true }, async ({ page }) => {
+    const login = button(page, 'Login');
+    await login.waitFor();
+    await page.addStyleTag({
+      content: 'button * { font-size: 50px !important; line-height: 70px !important; }',
+    });
+    const heightOf = async (part: Locator) => (await part.boundingBox())?.height ?? 0;
+    assert((await heightOf(login)) >= (await heightOf(login.getByText('Login'))));
   }));

@@ -82,7 +82,7 @@ export function BleTargetConnectionContent({
           <HapticButton
             size="lg"
             testID="ble-target-connection-retry"
-            className="h-[52px] flex-1"
+            className="min-h-[52px] flex-1"
             onPress={onRetry}
           >
             <ButtonText>{t('common.buttons.retry')}</ButtonText>

@@ -1,11 +1,10 @@
 import { Image } from 'expo-image';
 import { useTranslation } from '@/i18n/use-translation';
-import { HapticButton } from '@/ui/feedback/haptic-button';
 import { Box } from '@/ui/kit/box';
-import { ButtonText } from '@/ui/kit/button';
 import { Text } from '@/ui/kit/text';
 import { Footer } from '@/ui/widgets/footer';
 import { Header } from '@/ui/widgets/header';
+import { MainButton } from '@/ui/widgets/main-button';
 import type { BleStateContent } from './ble-state-content';
 
 interface BleUnavailablePageProps {
@@ -45,9 +44,12 @@ export function BleUnavailablePage({
       </Box>
       {stateContent?.buttonText ? (
         <Footer>
-          <HapticButton size="lg" isDisabled={isInitializing} className="h-[52px] flex-1" onPress={onAction}>
-            <ButtonText>{stateContent.buttonText}</ButtonText>
-          </HapticButton>
+          <MainButton
+            label={stateContent.buttonText}
+            isDisabled={isInitializing}
+            className="flex-1"
+            onPress={onAction}
+          />
         </Footer>
       ) : null}
     </Box>

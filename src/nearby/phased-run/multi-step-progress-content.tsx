@@ -76,7 +76,7 @@ export function MultiStepProgressContent({
             testID="multi-step-progress-retry"
             isDisabled={isBusy}
             aria-busy={isBusy}
-            className="h-[52px] flex-1"
+            className="min-h-[52px] flex-1"
             onPress={onRetry}
           >
             {isBusy && <ButtonSpinner color="#fff" />}

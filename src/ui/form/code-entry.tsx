@@ -82,6 +82,7 @@ export function CodeEntry({
       renderCell={({ index, symbol, isFocused }) => (
         <Box
           key={index}
+          aria-hidden
           onLayout={getCellLayout(index)}
           className={cellStyle({ isOnPage, isFocused, isInvalid, class: cellClassName })}
         >

@@ -27,7 +27,7 @@ export const MainButton = ({
     size="lg"
     isDisabled={isDisabled || isBusy}
     aria-busy={isBusy}
-    className={cn('h-[52px]', className)}
+    className={cn('min-h-[52px] py-0.5', className)}
     onPress={onPress}
   >
     {isBusy && <ButtonSpinner />}

@@ -14,7 +14,7 @@ export const SecondaryButton = ({ label, isDisabled = false, onPress }: Secondar
     variant="outline"
     action="default"
     isDisabled={isDisabled}
-    className="h-[52px] flex-1 px-2"
+    className="min-h-[52px] flex-1 px-2 py-0.5"
     onPress={onPress}
   >
     <ButtonText className="shrink text-center">{label}</ButtonText>

@@ -38,7 +38,7 @@ export function EditAvatarContent() {
           variant="outline"
           size="lg"
           isDisabled={upload.isSubmitting}
-          className="h-12 min-w-40"
+          className="min-h-12 min-w-40"
           onPress={choose}
         >
           <ButtonText>{t('common.avatar.upload')}</ButtonText>
@@ -50,7 +50,7 @@ export function EditAvatarContent() {
             size="lg"
             action="default"
             isDisabled={upload.isSubmitting}
-            className="h-12 flex-1 border border-outline-100 bg-background-500"
+            className="min-h-12 flex-1 border border-outline-100 bg-background-500"
             onPress={upload.cancel}
           >
             <ButtonText>{t('common.buttons.cancel')}</ButtonText>
@@ -58,7 +58,7 @@ export function EditAvatarContent() {
           <MainButton
             label={t('common.buttons.save')}
             isBusy={upload.isSubmitting}
-            className="h-12 flex-1"
+            className="min-h-12 flex-1"
             onPress={() => void upload.saveAvatarBase64(avatar.base64, avatar.mimeType)}
           />
         </Footer>

@@ -51,3 +51,9 @@ test('shows an error for a code without an auth token, unless the code was edite
   expect(screen.queryByText('The verification code is incorrect.')).toBeNull();
   expect(onNext).not.toHaveBeenCalled();
 });
+
+test('screen readers read the code only as the value of the field, not once more from its cells', async () => {
+  await fireEvent.changeText(field(), '123456');
+  expect(screen.getByText('1', { includeHiddenElements: true })).toBeOnTheScreen();
+  expect(screen.queryByText('1', { includeHiddenElements: false })).toBeNull();
+});

@@ -24,7 +24,12 @@ export function NoDevices({ hasQuery, onAdd }: NoDevicesProps) {
     <Box className="flex-1 items-center justify-center gap-4 px-8">
       <DeviceEmptyImage />
       <Text className="text-center text-typography-secondary">{t('device.list.emptyHint')}</Text>
-      <MainButton icon="add" label={t('common.buttons.add')} className="mt-2 h-12 min-w-40" onPress={onAdd} />
+      <MainButton
+        icon="add"
+        label={t('common.buttons.add')}
+        className="mt-2 min-h-12 min-w-40"
+        onPress={onAdd}
+      />
     </Box>
   );
 }

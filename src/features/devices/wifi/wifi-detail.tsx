@@ -8,16 +8,15 @@ import { useTranslation } from '@/i18n/use-translation';
 import { getTargetConnectedPeripheral } from '@/nearby/get-target-connected-peripheral';
 import { BleConnectionGuideModal } from '@/nearby/guides/ble-connection-guide-modal';
 import { withErrorBoundary } from '@/shell/crash/with-error-boundary';
-import { HapticButton } from '@/ui/feedback/haptic-button';
 import { WiFiSignalIcon } from '@/ui/icons/wifi-signal-icon';
 import { Box } from '@/ui/kit/box';
-import { ButtonText } from '@/ui/kit/button';
 import { Text } from '@/ui/kit/text';
 import { List } from '@/ui/list/list';
 import { ListItem } from '@/ui/list/list-item';
 import { RefreshableScrollView } from '@/ui/list/refreshable-scroll-view';
 import { Footer } from '@/ui/widgets/footer';
 import { Header } from '@/ui/widgets/header';
+import { MainButton } from '@/ui/widgets/main-button';
 import { useDeviceRefresh } from '../data/use-device-refresh';
 import { useWifiStatus, type WifiStatusView } from '../data/wifi/use-wifi-status';
 import { NetworkStatusCard } from '../network-status-card';
@@ -94,9 +93,7 @@ export function WiFiDetailContent({ deviceId, deviceModel, refetchDeviceDetail }
         </Text>
       </RefreshableScrollView>
       <Footer>
-        <HapticButton size="lg" className="h-[52px] flex-1" onPress={reconfigure}>
-          <ButtonText>{t('common.buttons.reconfigure')}</ButtonText>
-        </HapticButton>
+        <MainButton label={t('common.buttons.reconfigure')} className="flex-1" onPress={reconfigure} />
       </Footer>
       <BleConnectionGuideModal
         visible={isGuideOpen}

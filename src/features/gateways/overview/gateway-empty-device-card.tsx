@@ -3,12 +3,10 @@ import {
   isGatewayDeviceBindingAllowed,
 } from '@/domain/gateways/gateway-display-status';
 import { useTranslation } from '@/i18n/use-translation';
-import { HapticButton } from '@/ui/feedback/haptic-button';
-import { MyIcon } from '@/ui/icons/my-icon';
 import { Box } from '@/ui/kit/box';
-import { ButtonText } from '@/ui/kit/button';
 import { Text } from '@/ui/kit/text';
 import { DeviceEmptyImage } from '@/ui/list/device-empty-image';
+import { MainButton } from '@/ui/widgets/main-button';
 
 interface GatewayEmptyDeviceCardProps {
   gateway: GatewayStatusFields;
@@ -26,10 +24,12 @@ export function GatewayEmptyDeviceCard({ gateway, onBind }: GatewayEmptyDeviceCa
         {t(canBind ? 'gateway.detail.noDeviceBoundOverview' : 'gateway.detail.bindUnavailableRevoked')}
       </Text>
       {canBind && (
-        <HapticButton size="lg" className="h-12 min-w-40" onPress={onBind}>
-          <MyIcon name="add" size="md" action="white" />
-          <ButtonText>{t('gateway.detail.bind')}</ButtonText>
-        </HapticButton>
+        <MainButton
+          icon="add"
+          label={t('gateway.detail.bind')}
+          className="min-h-12 min-w-40"
+          onPress={onBind}
+        />
       )}
     </Box>
   );

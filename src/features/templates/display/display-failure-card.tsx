@@ -72,7 +72,7 @@ export function DisplayFailureCard({
         size="lg"
         isDisabled={operating || retryDisabled}
         aria-busy={operating}
-        className={cn('h-12', (retryUnavailable || retryDisabled) && 'opacity-70')}
+        className={cn('min-h-12', (retryUnavailable || retryDisabled) && 'opacity-70')}
         onPress={props.onRetry}
       >
         <ButtonText>{props.retryText}</ButtonText>

@@ -26,7 +26,12 @@ export function NoTemplates({ isSearchEmpty, onAdd }: NoTemplatesProps) {
       icon={<DeviceEmptyImage />}
       iconClassName="mb-4 h-auto w-auto"
     >
-      <MainButton icon="add" label={t('common.buttons.add')} className="mt-6 h-12 min-w-40" onPress={onAdd} />
+      <MainButton
+        icon="add"
+        label={t('common.buttons.add')}
+        className="mt-6 min-h-12 min-w-40"
+        onPress={onAdd}
+      />
     </ListEmpty>
   );
 }

@@ -48,8 +48,8 @@ function NotConnected({ onGoToScan }: Pick<DeviceInfoCardProps, 'onGoToScan'>) {
     <>
       <Text className="text-typography-secondary">{t('app.bleTest.notConnected')}</Text>
       {onGoToScan && (
-        <HapticButton size="lg" className="h-12" onPress={onGoToScan}>
-          <ButtonText>{t('app.bleTest.goToConnect')}</ButtonText>
+        <HapticButton size="lg" className="min-h-12" onPress={onGoToScan}>
+          <ButtonText className="shrink text-center">{t('app.bleTest.goToConnect')}</ButtonText>
         </HapticButton>
       )}
     </>

@@ -47,7 +47,7 @@ export function WiFiSelectionPage({
             size="lg"
             variant="outline"
             action="primary"
-            className="h-[52px] flex-1"
+            className="min-h-[52px] flex-1"
             onPress={picker.startScan}
           >
             <ButtonText>{t('device.add.wifiSelect.scan')}</ButtonText>
