@@ -1,4 +1,5 @@
 import { act, renderHook, screen } from '@testing-library/react-native';
+import type { ComponentType, PropsWithChildren } from 'react';
 import { BleError } from '@/ble/ble-error';
 import { UIKitProvider } from '@/ui/kit/ui-kit-provider';
 import { type BleConnectionGuardOptions, useBleConnectionGuard } from './use-ble-connection-guard';
@@ -6,11 +7,14 @@ import { type BleConnectionGuardOptions, useBleConnectionGuard } from './use-ble
 jest.useFakeTimers();
 afterEach(() => jest.clearAllTimers());
 
-async function open(options: Partial<BleConnectionGuardOptions> = {}) {
+async function open(
+  options: Partial<BleConnectionGuardOptions> = {},
+  wrapper: ComponentType<PropsWithChildren> = UIKitProvider,
+) {
   const connect = jest.fn(async (): Promise<unknown> => true);
   const afterConnect = jest.fn(async () => {});
   const guard = { bleStatus: 'idle', isConnected: false, connect, afterConnect, ...options } as const;
-  const hook = await renderHook(() => useBleConnectionGuard(guard), { wrapper: UIKitProvider });
+  const hook = await renderHook(() => useBleConnectionGuard(guard), { wrapper });
   return { hook, current: () => hook.result.current, connect, afterConnect };
 }
 
@@ -81,13 +85,30 @@ it('ends silently when connecting is cancelled', async () => {
   expect([action, afterConnect].map((fn) => fn.mock.calls.length)).toEqual([0, 0]);
 });
 
-it('does not run the action when the screen unmounts while the device is being read', async () => {
-  let endRead = () => {};
-  const { current, hook } = await open({ afterConnect: () => new Promise<void>((end) => (endRead = end)) });
-  const action = jest.fn();
-  await act(async () => current().withBleConnection(action));
-  await act(async () => void current().handleBleConnect());
-  await hook.unmount();
-  await act(async () => endRead());
-  expect(action).not.toHaveBeenCalled();
-});
+it.each([
+  { end: 'succeeds', settle: (read: PromiseWithResolvers<void>) => read.resolve() },
+  { end: 'fails', settle: (read: PromiseWithResolvers<void>) => read.reject(new Error('No answer')) },
+])(
+  'runs no action and shows no message when the screen unmounts during a read that then $end',
+  async ({ settle }) => {
+    const read = Promise.withResolvers<void>();
+    let isScreenOpen = true;
+    // The toasts outlive the screen.
+    const wrapper = ({ children }: PropsWithChildren) => (
+      <UIKitProvider>{isScreenOpen && children}</UIKitProvider>
+    );
+    const { current, hook } = await open({ afterConnect: () => read.promise }, wrapper);
+    const action = jest.fn();
+    await act(async () => current().withBleConnection(action));
+    await act(async () => void current().handleBleConnect());
+    expect(texts()).toEqual(['Connecting...']);
+    isScreenOpen = false;
+    await hook.rerender(undefined);
+    await settleToasts();
+    expect(texts()).toEqual([]);
+    await act(async () => settle(read));
+    await settleToasts();
+    expect(screen.queryByText('No answer')).toBeNull();
+    expect(action).not.toHaveBeenCalled();
+  },
+);

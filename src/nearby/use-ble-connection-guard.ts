@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Logger } from '@/core/log/logger';
 import { useTranslation } from '@/i18n/use-translation';
 import { useToast } from '@/ui/feedback/use-toast';
@@ -29,6 +29,9 @@ export function useBleConnectionGuard(options: BleConnectionGuardOptions) {
   const pendingAction = useRef<() => unknown>(undefined);
 
   const isMounted = useIsMounted();
+  const lastLoadingToast = useRef<string>(undefined);
+  const hideLastLoadingToast = useStableCallback(() => toast.hide(lastLoadingToast.current));
+  useEffect(() => hideLastLoadingToast, [hideLastLoadingToast]);
 
   const withBleConnection = useStableCallback(<Result>(action: () => Result): Result | undefined => {
     if (bleStatus === 'scanning' || bleStatus === 'connecting') {
@@ -46,6 +49,7 @@ export function useBleConnectionGuard(options: BleConnectionGuardOptions) {
     const action = pendingAction.current;
     pendingAction.current = undefined;
     const loadingToast = toast.loading(t('common.status.connecting'), CONNECTING_TOAST_MS);
+    lastLoadingToast.current = loadingToast;
     setIsConnecting(true);
     const endConnecting = () => {
       toast.hide(loadingToast);
@@ -61,7 +65,7 @@ export function useBleConnectionGuard(options: BleConnectionGuardOptions) {
       else toast.success(t('common.messages.success'));
     } catch (error) {
       logger.error('manual ble connect failed', error);
-      toast.error(resolveBleErrorMessage(error, t));
+      if (isMounted()) toast.error(resolveBleErrorMessage(error, t));
     } finally {
       endConnecting();
     }
