@@ -1,13 +1,17 @@
+import { useQuery } from '@tanstack/react-query';
 import { AxiosError, type InternalAxiosRequestConfig } from 'axios';
 import { act, fireEvent, renderRouter, screen } from 'expo-router/testing-library';
+import { deviceQueryKeys } from '@/shell/queries/device-query-keys';
 import { answer, Providers, pass, signIn } from '@/shell/screen.fixture';
 import { useGatewayBinding } from '../data/use-gateway-binding';
 import { GatewayBindingSheet } from './gateway-binding-sheet';
 
 const onSuccess = jest.fn();
+const fetchDevice = jest.fn(async () => 'the device');
 let binding: ReturnType<typeof useGatewayBinding>;
 
 function Page() {
+  useQuery({ queryKey: deviceQueryKeys.detail('d1'), queryFn: fetchDevice });
   binding = useGatewayBinding({ deviceId: 'd1', onSuccess });
   return <GatewayBindingSheet binding={binding} />;
 }
@@ -75,7 +79,7 @@ it.each([
     'Too far',
   ],
 ])(
-  'shows an error and keeps the selection when the server rejects the binding %s',
+  'shows an error, keeps the selection and reloads the device when the server rejects the binding %s',
   async (_, reply, text) => {
     await openSheet();
     answerOnce(reply);
@@ -87,14 +91,16 @@ it.each([
       isBindingGateway: false,
     });
     expect(onSuccess).not.toHaveBeenCalled();
+    expect(fetchDevice).toHaveBeenCalledTimes(2);
   },
 );
 
-it('the sheet stays open after a failed request, and the user can try again', async () => {
+it('after a failed request, reloads the device and stays open, so that the user can try again', async () => {
   await openSheet();
   server.mockRejectedValueOnce(new AxiosError('broken'));
   await choose('Gateway 3');
   expect(binding.gatewayModalVisible).toBe(true);
+  expect(fetchDevice).toHaveBeenCalledTimes(2);
   answerOnce({ success: ['d1'], errors: [] });
   await fireEvent.press(screen.getByText('Bind'));
   await pass(500);
