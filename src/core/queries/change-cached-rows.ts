@@ -20,10 +20,11 @@ export function changeCachedRows<Row>(
     if (pages.every((page, index) => page === cached.pages?.[index])) continue;
 
     const removedCount = countRows(cached.pages) - countRows(pages);
-    replaceCachedData(queryClient, query, {
-      ...cached,
-      pages: pages.map((page) => lowerTotal(page, removedCount)),
-    });
+    const changedPages = pages.map((page) => lowerTotal(page, removedCount));
+    // Unload a list that has lost all loaded rows, but not all rows. It would look empty if the refetch fails.
+    const isUnloaded = countRows(changedPages) === 0 && !!changedPages[0]?.data?.pagination?.total;
+    const data = isUnloaded ? { pages: [], pageParams: [] } : { ...cached, pages: changedPages };
+    replaceCachedData(queryClient, query, data);
   }
 }
 

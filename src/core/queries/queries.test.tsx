@@ -95,6 +95,22 @@ describe('usePaginatedQuery', () => {
     expect(queryClient.getQueryCache().getAll()[0]?.state.dataUpdatedAt).toBe(loadedAt);
   });
 
+  it('is not loaded when all loaded rows were removed, the server has more, and the refetch fails', async () => {
+    const { get, httpClient } = createHttp();
+    const options = { httpClient, url: '/gateways', queryKey: ['gateways'] };
+    const { result } = await renderHook(() => usePaginatedQuery<Row>(options), { wrapper: QueryWrapper });
+    await waitFor(() => expect(result.current.allData.length).toBeGreaterThan(0));
+    get.mockRejectedValueOnce({ statusCode: 500, message: 'broken' });
+    await act(async () => {
+      changeCachedRows<Row>(queryClient, { queryKey: ['gateways'] }, () => null);
+      await queryClient.invalidateQueries({ queryKey: ['gateways'] });
+    });
+    await waitFor(() => expect(result.current.isError).toBe(true));
+    expect(result.current.hasLoadedData).toBe(false);
+    await act(() => result.current.refetch());
+    await waitFor(() => expect(result.current.hasLoadedData).toBe(true));
+  });
+
   it('sends filters and extra fields in the body of a search request', async () => {
     const { post, httpClient } = createHttp();
     const conditions = [{ field: 'name', operator: 'like', value: 'door' }];
