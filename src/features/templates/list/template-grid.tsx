@@ -11,8 +11,8 @@ import { SELECTION_BAR_HEIGHT } from '@/ui/selection/selection-bar';
 import { TAB_BAR_CONTENT_BOTTOM_INSET } from '@/ui/tab-bar/tab-bar-layout';
 import { useScrollEvent } from '@/ui/tab-bar/use-scroll-event';
 import { usePageWidth } from '@/ui/widgets/use-page-width';
-import { COLUMN_GAP, CONTENT_PADDING } from '../template-item-size';
-import { TemplateListItem } from '../template-list-item';
+import { COLUMN_GAP, CONTENT_PADDING } from '../shared/template-item-size';
+import { TemplateListItem } from '../shared/template-list-item';
 
 /**
  * Templates per list row, about as many as a phone shows at once. When a template is removed, each following one that

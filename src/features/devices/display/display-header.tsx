@@ -1,12 +1,12 @@
 import { useRouter } from 'expo-router';
 import type { DeviceResource } from '@/domain/device/device-resource';
 import { pathSegment } from '@/domain/endpoints/path-segment';
-import { DeviceStatusIcon } from '@/features/devices/shared/device-status-icon';
 import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
 import { Heading } from '@/ui/kit/heading';
 import { Header } from '@/ui/widgets/header';
 import { HeaderButtonIcon } from '@/ui/widgets/header-button-icon';
+import { DeviceStatusIcon } from '../shared/device-status-icon';
 
 interface DisplayHeaderProps {
   deviceId: string;
