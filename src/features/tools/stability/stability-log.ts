@@ -1,6 +1,6 @@
 import { translate } from '@/i18n/i18n';
-import type { TestLogEntry } from '../ble-test/test-log-entry';
 import { type LoopResult, summarizeLoops } from './loop-result';
+import type { TestLogEntry } from './test-log-entry';
 
 type Line = Pick<TestLogEntry, 'type' | 'message'>;
 

@@ -9,9 +9,9 @@ import { translate } from '@/i18n/i18n';
 import type { TextKey } from '@/i18n/resources';
 import { readCurrentPeripheral } from '@/nearby/read-current-peripheral';
 import { resolveBleErrorMessage } from '@/nearby/resolve-ble-error-message';
-import type { TestLogEntry } from '../ble-test/test-log-entry';
 import type { LoopResult } from './loop-result';
 import { describeCompletion, describeLoop, describeStart } from './stability-log';
+import type { TestLogEntry } from './test-log-entry';
 
 export interface StabilityTestConfig {
   /** Integer, at least 1. */

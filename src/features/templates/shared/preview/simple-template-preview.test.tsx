@@ -1,7 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
 import type { Size } from '@/core/helpers/fit-into';
-import { DisplayContentPreviewCard } from './display-content-preview-card';
 import { SimpleTemplatePreview } from './simple-template-preview';
 
 const mockFetchSize = jest.fn();
@@ -53,23 +52,4 @@ test('ignores the size of a previous picture, and prefers the size reported by t
   });
   await act(async () => answer.b?.({ width: 200, height: 100 }));
   expect(shapeOf()).toBe(4);
-});
-
-test('keeps the previous picture with its time or pending badge until the next picture has loaded', async () => {
-  const card = (imageUrl: string, updatedAtText: string, pending = false) => (
-    <DisplayContentPreviewCard {...{ imageUrl, updatedAtText, pending }} pendingLabel="Issuing" />
-  );
-  const { rerender } = await render(card('a', '10:00'));
-  await rerender(card('b', '11:00'));
-  expect(screen.getByText('10:00')).toBeOnTheScreen();
-  await act(async () => answer.b?.({ width: 200, height: 200 }));
-  expect(screen.getByText('11:00')).toBeOnTheScreen();
-
-  await rerender(card('c', '', true));
-  await act(async () => answer.c?.({ width: 200, height: 200 }));
-  await rerender(card('d', '12:00'));
-  expect(screen.getByText('Issuing')).toBeOnTheScreen();
-  await act(async () => answer.d?.({ width: 200, height: 200 }));
-  expect(screen.queryByText('Issuing')).toBeNull();
-  expect(screen.getByText('12:00')).toBeOnTheScreen();
 });

@@ -1,5 +1,5 @@
-import { useHaptic } from '../feedback/use-haptic';
 import { Switch, type SwitchProps } from '../kit/switch';
+import { useHaptic } from './use-haptic';
 
 export function HapticSwitch({ onValueChange, ...props }: SwitchProps) {
   const { light } = useHaptic();
