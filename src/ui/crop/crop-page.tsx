@@ -23,8 +23,6 @@ interface CropPageProps {
   children: ReactNode;
 }
 
-const ignore = () => {};
-
 /** Full-screen page for cropping a picture. It is dark in both themes. */
 export function CropPage({
   confirmText,
@@ -41,8 +39,6 @@ export function CropPage({
   return (
     <ModalRoot
       onClose={onCancel}
-      isClosing={false}
-      onMountedChange={ignore}
       size="full"
       placement="center"
       className="items-stretch p-0"

@@ -29,13 +29,12 @@ export function usePasswordModal({ type = 'password' }: { type?: PasswordEntryTy
           if (answer.valid) resolve(entry);
           return answer;
         };
-        const close = (visible: boolean) => {
-          if (visible) return;
+        const close = () => {
           if (id !== undefined) portal.remove(id);
           // Has no effect when the promise is already resolved.
           reject(new Error(i18n.t('error.user.cancelled')));
         };
-        closeLast.current = () => close(false);
+        closeLast.current = close;
         const id = portal.add(
           <PasswordModal
             visible

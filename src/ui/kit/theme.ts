@@ -1,8 +1,6 @@
 import { useUniwind } from 'uniwind';
 import { type ColorPath, darkColors, lightColors, type Palette } from './palette';
 
-export { darkColors, lightColors };
-
 export type ThemeMode = 'light' | 'dark';
 
 export const themeColors: Record<ThemeMode, Palette> = { light: lightColors, dark: darkColors };

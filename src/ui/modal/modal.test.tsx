@@ -189,6 +189,11 @@ describe('onClosed', () => {
     await moveKeyboard(0, 0);
     expect(onClosed).toHaveBeenCalledTimes(1);
     expect(isRendered()).toBe(false);
+
+    // The keyboard of a field on the page below.
+    await moveKeyboard(300, 1);
+    await moveKeyboard(0, 0);
+    expect(onClosed).toHaveBeenCalledTimes(1);
   });
 });
 

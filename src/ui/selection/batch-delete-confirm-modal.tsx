@@ -25,7 +25,7 @@ export function BatchDeleteConfirmModal({
   return (
     <Modal
       visible={open}
-      setVisible={(visible) => !visible && onClose()}
+      setVisible={onClose}
       canClose={!loading}
       placement="bottom"
       size="md"

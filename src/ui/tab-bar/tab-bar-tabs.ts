@@ -1,11 +1,9 @@
-import type { myIconGlyphs } from '../icons/my-icon-glyphs';
-
-type GlyphName = keyof typeof myIconGlyphs;
+import type { MyIconName } from '../icons/my-icon-glyphs';
 
 export interface TabBarTab {
   key: string;
-  focusedIcon: GlyphName;
-  icon: GlyphName;
+  focusedIcon: MyIconName;
+  icon: MyIconName;
 }
 
 /** Keyed by the route names of the tab navigator. */
