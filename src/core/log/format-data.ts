@@ -1,4 +1,5 @@
 import { bytesToHex } from '@/domain/format/bytes-to-hex';
+
 export type DataVerbosity = 'none' | 'minimal' | 'standard' | 'full';
 
 interface DumpSizes {

@@ -61,6 +61,14 @@ test('redacts events, and tags them with the current route and server', () => {
   expect(event.tags).toEqual({ release: 'r' });
 });
 
+test('redacts breadcrumbs when they are added, because native crashes send them without a hook', () => {
+  const { beforeBreadcrumb } = createReporter().client.init.mock.lastCall?.[0] ?? {};
+  expect(beforeBreadcrumb?.({ message: 'anna@qel.test', data: { password: 'x' } })).toEqual({
+    message: 'a***@qel.test',
+    data: { password: '[REDACTED]' },
+  });
+});
+
 const abort = Object.assign(new Error('stop'), { name: 'AbortError' });
 const exception = (...types: string[]) => ({ exception: { values: types.map((type) => ({ type })) } });
 

@@ -99,6 +99,16 @@ test('retries when a credential cannot be deleted; if that fails too, rejects bu
   expect([session.getStatus(), hasUserData()]).toEqual(['anonymous', false]);
 });
 
+test('ends the session even when cancelling its requests throws', async () => {
+  const { session, queryClient, fillCaches, hasUserData } = await startSession();
+  fillCaches();
+  jest.spyOn(queryClient, 'cancelQueries').mockImplementation(() => {
+    throw new Error('abort');
+  });
+  await expect(session.logout()).rejects.toThrow('abort');
+  expect([session.getStatus(), hasUserData()]).toEqual(['anonymous', false]);
+});
+
 test('a sign-in takes precedence over a restore that is still running', async () => {
   const { session, signIn } = await startSession({ isSignedIn: false });
   const restore = session.checkAuth();
