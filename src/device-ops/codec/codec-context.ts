@@ -1,9 +1,8 @@
-import { getNestedValue } from '@/device-model/fields/nested-value';
 import type { Direction, ResourceIdentity, ResourceObject, ResourceTable } from '../resources/resource-table';
 import { ACKNOWLEDGED_LOOKUP_ORDER, DEFAULT_VERSION } from './byte-form';
 import { IpsoCodecError } from './ipso-codec-error';
 import { findObject } from './object-index';
-import { setValueAt } from './record-path';
+import { setValueAt, valueAt } from './record-path';
 
 export type LoadResource = (identity: ResourceIdentity) => ResourceTable;
 
@@ -44,7 +43,7 @@ export class CodecContext {
   }
 
   get(path: string): unknown {
-    return getNestedValue(this.values, path);
+    return valueAt(this.values, path.split('.'));
   }
 
   /** Returns the context value for an argument like "$context.key", and any other argument unchanged. */
