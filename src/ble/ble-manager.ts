@@ -19,7 +19,7 @@ interface BleManagers {
   adapter: BleAdapterManager;
 }
 
-export interface BleManagerParts {
+interface BleManagerParts {
   managers: BleManagers;
   context: BleConfigSource;
   logger: RootLogger;

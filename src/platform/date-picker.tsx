@@ -1,5 +1,18 @@
 import NativeDatePicker from 'react-native-date-picker';
-import type { DatePickerProps } from './date-picker-types';
+
+export interface DatePickerProps {
+  title: string;
+  date: Date;
+  minimumDate?: Date | null;
+  maximumDate?: Date | null;
+  theme: 'light' | 'dark';
+  /** A language tag such as "zh-CN". */
+  locale: string;
+  confirmText: string;
+  cancelText: string;
+  onConfirm: (date: Date) => void;
+  onCancel: () => void;
+}
 
 /** The picker also compares the time of day, which would exclude part of the first or last allowed day. */
 const atTime = (date: Date | null | undefined, ...time: [number, number, number, number]) =>

@@ -18,11 +18,12 @@ export class BleStateManager {
   readonly abortController = new Map<string, AbortController>();
   /** Phone models that handle bonding badly: the app doesn't bond on them. */
   readonly specialModel = ['PLR-AL50', 'CLK-AN00', 'ALN-AL00'];
-  private readonly adapter: NativeAdapter;
   private readonly logger: ChildLogger;
 
-  constructor(adapter: NativeAdapter, logger: RootLogger) {
-    this.adapter = adapter;
+  constructor(
+    private readonly adapter: NativeAdapter,
+    logger: RootLogger,
+  ) {
     this.logger = logger.extend('BleStateManager');
   }
 

@@ -117,7 +117,6 @@ export class BleConnectionManager {
       this.adapter.throwIfConnectAborted(signal);
       if (!isKnown) BleError.throw('PERIPHERAL_NOT_FOUND', `Peripheral ${id} not found in cache after scan`);
     }
-    this.adapter.throwIfConnectAborted(signal);
     const connectNatively = () => this.adapter.connect(id, signal);
     if (withRetry) {
       const { fn = connectNatively, maxRetries = 2, retryInterval = 500, tag = 'connect' } = options;

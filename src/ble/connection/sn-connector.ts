@@ -1,5 +1,6 @@
 import { RETRY_ABORTED } from '@/core/helpers/constants';
 import type { ChildLogger } from '@/core/log/create-logger';
+import { throwIfAborted } from '@/core/timing/cancellation';
 import { retry } from '@/core/timing/retry';
 import { BleError, isBleUnavailableError } from '../ble-error';
 import { type BlePeripheral, matchesPeripheralSn } from '../ble-peripheral';
@@ -81,13 +82,10 @@ export class SnConnector {
     { scanTimeout = 10_000, onProgress }: ConnectBySnOptions,
     signal: AbortSignal,
   ): Promise<BlePeripheral> {
-    const throwIfAborted = () => {
-      if (signal.aborted) throw new Error(RETRY_ABORTED);
-    };
-    throwIfAborted();
+    throwIfAborted(signal, RETRY_ABORTED);
     onProgress?.('scanning');
     const found = (await this.findLinked(sn)) ?? (await this.scan.scanForDeviceBySn(sn, scanTimeout, signal));
-    throwIfAborted();
+    throwIfAborted(signal, RETRY_ABORTED);
     if (!found) return BleError.throw('PERIPHERAL_NOT_FOUND', `Device with SN ${sn} not found`);
     onProgress?.('found');
     onProgress?.('connecting');
@@ -95,12 +93,12 @@ export class SnConnector {
       await this.connections.connect(found.id, false, undefined, false);
       if (!signal.aborted) await this.connections.disconnectOthers(found.id);
     } catch (error) {
-      throwIfAborted();
+      throwIfAborted(signal, RETRY_ABORTED);
       throw error;
     }
     if (signal.aborted) {
       await this.connections.disconnectAbortedConnection(found.id);
-      throwIfAborted();
+      throw new Error(RETRY_ABORTED);
     }
     onProgress?.('connected');
     // Advertisements received in the meantime have replaced the record that the scan found.
