@@ -28,7 +28,7 @@ export function LoginScreen() {
     <Box className="flex-1 bg-base-bg">
       <KeyboardAwareScrollView
         className="flex-1"
-        contentContainerStyle={{ flexGrow: 1 }}
+        contentContainerClassName="grow"
         bottomOffset={formErrorBottomOffset}
       >
         <Box className="grow px-4 pb-4" style={{ paddingTop: headerTop + 48 }}>

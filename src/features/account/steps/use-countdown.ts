@@ -19,9 +19,9 @@ export function useCountdown(durationMs: number) {
     return () => clearInterval(timer);
   }, [isRunning, tick]);
 
-  const restart = useStableCallback(() => {
+  const restart = () => {
     setNow(Date.now());
     setTarget(Date.now() + durationMs);
-  });
+  };
   return { seconds, restart };
 }

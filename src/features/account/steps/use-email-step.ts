@@ -47,7 +47,7 @@ export function useEmailStep(props: EmailStepProps) {
     checkTimer.current = setTimeout(() => void emailCheck.check(email), CHECK_DELAY_MS);
   };
 
-  const submit = useStableCallback(() => {
+  const submit = () => {
     if (showPrivacyCheckbox && !getValues('agreePrivacy')) {
       setIsHintVisible(true);
       return;
@@ -66,10 +66,11 @@ export function useEmailStep(props: EmailStepProps) {
         if (isWanted()) emailCheck.refuse(email, getFailureText(error));
       }
     });
-  });
+  };
 
   return {
     control,
+    showPrivacyCheckbox,
     errorMessage: emailCheck.message,
     isBusy: isRunning || emailCheck.isChecking,
     // Don't disable the button for any other reason: it is the only way to continue.

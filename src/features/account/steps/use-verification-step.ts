@@ -32,7 +32,7 @@ export function useVerificationStep({ codeLength = 6, onVerify, onNext, onResend
   const isComplete = code.length === codeLength;
   const readCode = useStableCallback(() => code);
 
-  const verify = useStableCallback(() => {
+  const verify = () => {
     if (!isComplete) return;
     const incorrect = t('error.verificationCodeIncorrect');
     void verification.run(async (isMounted) => {
@@ -45,9 +45,9 @@ export function useVerificationStep({ codeLength = 6, onVerify, onNext, onResend
         if (readCode() === code) setError(getFailureText(failure, incorrect));
       }
     });
-  });
+  };
 
-  const resend = useStableCallback(() => {
+  const resend = () => {
     if (countdown.seconds > 0) return;
     void resending.run(async () => {
       try {
@@ -59,7 +59,7 @@ export function useVerificationStep({ codeLength = 6, onVerify, onNext, onResend
         setError(getFailureText(failure));
       }
     });
-  });
+  };
 
   return {
     code,
