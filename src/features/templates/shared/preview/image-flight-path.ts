@@ -18,6 +18,9 @@ export interface PreviewRoom {
 const DEFAULT_HEIGHT = 250;
 const SLIDE = 20;
 
+/** Measured distance of an open picture from its calculated position. The same for all pictures on a phone. */
+export const restingOffset = { x: 0, y: 0 };
+
 /** Returns the picture's final position in the modal, centered in its area. */
 export function resolveRestingPlace(room: PreviewRoom, resolution?: Size): Place {
   const size = resolution ? fitInto(room, resolution) : { width: room.width, height: DEFAULT_HEIGHT };
