@@ -37,7 +37,6 @@ function start(phase: (typeof WIFI_DEVICE_PHASES)[number]['phase'], known: Devic
     },
     write: jest.fn(),
     updateDeviceInfo: jest.fn(),
-    onRegistered: jest.fn(),
   } satisfies WifiDeviceSetup;
   const tools = { signal: leaving.signal, describe: jest.fn() };
   const run = WIFI_DEVICE_PHASES.find((one) => one.phase === phase)?.run(setup, tools) ?? Promise.reject();
