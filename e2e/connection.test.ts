@@ -17,7 +17,7 @@ test('keeps loaded rows and shows one error message while offline, and loads mis
     await searchField(page).fill('rack a');
     await button(page, 'Retry').waitFor();
     await page.context().setOffline(false);
-    await deviceRow(page, 'Rack A–14 TK527B').waitFor();
+    await deviceRow(page, 'Rack A–14').waitFor();
 
     await page.context().setOffline(true);
     await button(page, 'Templates').click();
@@ -31,9 +31,7 @@ test('keeps loaded rows and shows one error message while offline, and loads mis
     await button(page, /^Event Center/).click();
     await visible(button(page, 'Retry')).waitFor();
     await page.context().setOffline(false);
-    await button(page, /Low Battery/)
-      .first()
-      .waitFor();
+    await visible(button(page, /·/)).first().waitFor();
     await visible(button(page, 'Back')).click();
     await button(page, 'Templates').click();
     await button(page, 'Breakfast buffet').first().waitFor();

@@ -18,7 +18,7 @@ test('searches for a typed name with one request, and shows the whole list again
     await deviceRow(page, 'Meeting room 3B').waitFor();
     await searchField(page).pressSequentially('rack a', { delay: 20 });
     await deviceRow(page, 'Meeting room 3B').waitFor({ state: 'detached' });
-    await deviceRow(page, 'Rack A–14 TK527B').waitFor();
+    await deviceRow(page, 'Rack A–14').waitFor();
     assert.equal(searches(app), 2, 'one request for the whole list, one for the typed text');
 
     await searchField(page).fill('no such thing');
@@ -37,8 +37,13 @@ test('searches for a typed name with one request, and shows the whole list again
     assert(top && top.y > 0, 'the list starts at its top');
   }));
 
-test('filters by status and model, discards unapplied changes, and resets the filters', () =>
-  withDevices({}, async ({ page }) => {
+test('filters by status and model, discards unapplied changes, and resets the filters', () => {
+  const setUpRack = ({ devices }: World) => {
+    const rack = devices.find(({ name }) => name === 'Rack A–14');
+    const state = { online_status: 'offline', gateway_association_status: 'bound' };
+    Object.assign(rack ?? {}, state, { model: 'TK527B' });
+  };
+  return withDevices({ prepare: setUpRack }, async ({ page }) => {
     await deviceRow(page, 'Meeting room 3B').waitFor();
     await button(page, 'Filter').click();
     await button(page, 'Offline').click();
@@ -58,10 +63,14 @@ test('filters by status and model, discards unapplied changes, and resets the fi
     await button(page, 'Filter').click();
     await button(page, 'Reset').click();
     await deviceRow(page, 'Meeting room 3B').waitFor();
-  }));
+  });
+});
 
-test('removes the filter for a model when the server no longer has devices of that model', () =>
-  withDevices({}, async ({ page, server }) => {
+test('removes the filter for a model when the server no longer has devices of that model', () => {
+  const setUpModels = ({ devices }: World) => {
+    for (const device of devices) device.model = device.name === 'Café menu board' ? 'TD412A' : 'TK436B';
+  };
+  return withDevices({ prepare: setUpModels }, async ({ page, server }) => {
     await deviceRow(page, 'Meeting room 3B').waitFor();
     await button(page, 'Filter').click();
     await button(page, 'TK436B').click();
@@ -72,7 +81,8 @@ test('removes the filter for a model when the server no longer has devices of th
     server.world.devices = server.world.devices.filter(({ model }) => model !== 'TK436B');
     await pullToRefresh(page);
     await deviceRow(page, 'Café menu board').waitFor();
-  }));
+  });
+});
 
 test('loads all pages while scrolling, and continues with Retry after a failed page', () =>
   withDevices({ devices: 70, prepare }, async (app) => {

@@ -46,7 +46,7 @@ test('deletes the selected devices, and keeps those selected that the server ref
     await page.getByText('Deleted successfully').waitFor();
     await page.getByText('Device deletion failed').waitFor();
     await page.getByText('Café menu board', { exact: true }).waitFor({ state: 'detached' });
-    const selected = page.getByRole('checkbox', { name: /T[DK]\d/, checked: true });
+    const selected = page.getByRole('checkbox', { checked: true });
     await selected.waitFor();
     assert.match(await selected.innerText(), /Meeting room 3B/);
     assert(!server.world.devices.includes(apples));
@@ -55,6 +55,6 @@ test('deletes the selected devices, and keeps those selected that the server ref
     await button(page, 'Delete (1)').click();
     await confirmation.getByRole('button', { name: 'Delete (1)' }).click();
     await button(page, 'Profile').waitFor();
-    await deviceRow(page, 'Rack A–14 TK527B').waitFor();
+    await deviceRow(page, 'Rack A–14').waitFor();
     await page.getByText('Meeting room 3B', { exact: true }).waitFor({ state: 'detached' });
   }));

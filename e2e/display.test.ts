@@ -76,6 +76,10 @@ test('sending a template does not move the rows of the page, and can be cancelle
   withDisplay({}, async ({ page }) => {
     const row = button(page, 'Send Image');
     await page.getByText(/^Update time: /).waitFor();
+    // The rows move when the picture has loaded, because the page then knows its aspect ratio.
+    await picture(page)
+      .locator('img')
+      .evaluate((image: HTMLImageElement) => image.decode());
     const place = await row.boundingBox();
     await applyTemplate(page, 'Side entrance');
     await page.getByText('Issuing').waitFor();

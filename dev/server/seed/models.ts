@@ -1,6 +1,7 @@
 /**
- * The displays that the server supports. Its devices have these models in turn. `prefix` and `part` are the model's
- * digits in a serial number, `screen` is width and height in pixels.
+ * The displays that the server supports. Its devices have these models in turn, so keep TD412A first: the first device
+ * is the simulated display "Reception". `prefix` and `part` are the model's digits in a serial number, `screen` is
+ * width and height in pixels.
  */
 export const SCREEN_MODELS = [
   { model: 'TD412A', prefix: '3105', part: '000', link: 'wifi', screen: [400, 300] },
