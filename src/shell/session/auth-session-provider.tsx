@@ -23,6 +23,7 @@ export function AuthSessionProvider({ children }: { children: ReactNode }) {
       checkAuth: session.checkAuth,
       logout: session.logout,
       getUserId: session.getUserId,
+      getSessionNumber: session.getSessionNumber,
     }),
     [session, status],
   );

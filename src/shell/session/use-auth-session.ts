@@ -2,7 +2,8 @@ import { createContext, useContext } from 'react';
 import { carryContextIntoModals } from '@/ui/modal/carried-contexts';
 import type { AuthSession, AuthSessionStatus } from './auth-session';
 
-export interface AuthSessionValue extends Pick<AuthSession, 'checkAuth' | 'logout' | 'getUserId'> {
+export interface AuthSessionValue
+  extends Pick<AuthSession, 'checkAuth' | 'logout' | 'getUserId' | 'getSessionNumber'> {
   status: AuthSessionStatus;
   isAuthenticated: boolean;
   /** True while the session is being restored or ended. */
