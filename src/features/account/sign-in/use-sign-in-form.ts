@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { type ComponentRef, useRef, useState } from 'react';
 import { useForm } from 'react-hook-form';
 import type { TextInput } from 'react-native';
@@ -6,6 +7,7 @@ import { useStableCallback } from '@/core/react/use-stable-callback';
 import { useAppStore } from '@/core/stores/app-store';
 import { useAuthSession } from '@/shell/session/use-auth-session';
 import { useLogin } from '../use-login';
+import { useSubmission } from '../use-submission';
 
 export interface SignInValues {
   email: string;
@@ -23,6 +25,7 @@ export function useSignInForm() {
   const { status } = useAuthSession();
   const { isLoading, login } = useLogin();
   const { run } = useSingleRun();
+  const beginSubmission = useSubmission(useIsFocused());
   const [initialValues] = useState(getInitialValues);
   const { control, getValues, handleSubmit } = useForm({ defaultValues: initialValues });
   const [isHintVisible, setIsHintVisible] = useState(false);
@@ -30,7 +33,7 @@ export function useSignInForm() {
   const isBusy = isLoading || status === 'signingOut';
 
   const signIn = handleSubmit(({ email, password }) => {
-    if (!isBusy) void run(async () => void (await login({ email, password })));
+    if (!isBusy) void run(async () => void (await login({ email, password }, beginSubmission())));
   });
 
   const submit = useStableCallback(() => {
