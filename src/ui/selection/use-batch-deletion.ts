@@ -34,6 +34,12 @@ export function useBatchDeletion(selection: Selection, options: BatchDeletionOpt
   }
 
   async function deleteSelected() {
+    // Other users may have deleted all selected rows while the sheet was open.
+    if (selectedKeys.length === 0) {
+      setIsConfirming(false);
+      exitSelection();
+      return;
+    }
     try {
       const { deletedIds, failedCount } = await deleteItems(selectedKeys.map(String));
       if (deletedIds.length > 0) toast.success(t('common.messages.deleteSuccess'));

@@ -8,14 +8,16 @@ jest.mock('../data/use-batch-delete-devices', () => ({
   useBatchDeleteDevices: () => ({ deleteDevices: mockDeleteDevices, isDeleting: false }),
 }));
 
-async function confirmDeletion() {
+/** `remainingKeys` are still selected when the user confirms the deletion. */
+async function confirmDeletion(remainingKeys = ['a', 'b', 'c']) {
   const selection = {
     selectedKeys: ['a', 'b', 'c'],
     removeSelectedKeys: jest.fn(),
     exitSelection: jest.fn(),
   };
-  const { result } = await renderHook(() => useDeviceDeletion(selection));
+  const { result, rerender } = await renderHook(useDeviceDeletion, { initialProps: selection });
   await act(async () => result.current.ask());
+  await rerender({ ...selection, selectedKeys: remainingKeys });
   await act(() => result.current.confirm());
   return { ...selection, isConfirming: result.current.isConfirming };
 }
@@ -37,6 +39,13 @@ test('shows only an error when the response contains no deleted devices', async 
   expect(mockToast.success).not.toHaveBeenCalled();
   expect(mockToast.error).toHaveBeenCalledWith('Device deletion failed');
   expect(exitSelection).not.toHaveBeenCalled();
+});
+
+test('ends the selection without a request when other users have already deleted all selected devices', async () => {
+  const { isConfirming, exitSelection } = await confirmDeletion([]);
+  expect(mockDeleteDevices).not.toHaveBeenCalled();
+  expect(exitSelection).toHaveBeenCalled();
+  expect(isConfirming).toBe(false);
 });
 
 test.each([
