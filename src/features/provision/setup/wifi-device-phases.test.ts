@@ -1,5 +1,6 @@
 import { BleError } from '@/ble/ble-error';
 import { serverConfigService } from '@/core/server/server-config-service';
+import { useDevicesStore } from '@/core/stores/devices-store';
 import { IPSOProtocolError } from '@/device-ops/codec/ipso-protocol-error';
 import { WIFI_SN } from '@/device-ops/codec/payload.fixture';
 import type { DeviceInfo } from '@/domain/device/device-info';
@@ -112,6 +113,14 @@ test.each([
     name: 'Front desk',
     wifiStatus: { ssid: 'Depot' },
   });
+});
+
+test('replaces the stored name and description of a device that was added before', async () => {
+  useDevicesStore.getState().setDevices([{ sn: SN, name: 'Cellar', description: 'Next to the stairs' }]);
+  mockPost.mockResolvedValue({ data: { device_id: '8', name: 'Reception' } });
+  await expect(start('writingConfig').outcome).resolves.toBe('done');
+  const stored = useDevicesStore.getState().getDeviceInfo(SN);
+  expect([stored?.name, stored?.description]).toEqual(['Reception', undefined]);
 });
 
 const NEIGHBOURS = {
