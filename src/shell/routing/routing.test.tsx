@@ -2,7 +2,7 @@ import { fireEvent } from '@testing-library/react-native';
 import { router, Slot, Stack } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
 import { act, renderRouter, testRouter } from 'expo-router/testing-library';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { backToTab } from '@/ui/widgets/back-to-tab';
 import type { AuthSessionStatus } from '../session/auth-session';
 import { AuthSessionContext, type AuthSessionValue } from '../session/use-auth-session';
@@ -40,10 +40,13 @@ test('only a different path or a different defined parameter counts as a route c
 });
 
 let setStatus = (_status: AuthSessionStatus) => {};
+const handleStatus = jest.fn();
 
 function Layout() {
   const [status, set] = useState<AuthSessionStatus>('authenticated');
   setStatus = set;
+  // Runs after the effects of `RootNavigator`.
+  useEffect(() => handleStatus(status), [status]);
   return (
     <AuthSessionContext value={{ status } as AuthSessionValue}>
       <RootNavigator />
@@ -101,4 +104,21 @@ test('after signing out and after signing in, there is no screen to go back to',
   expect(getStack()).toEqual(['(auth)']);
   await act(() => setStatus('authenticated'));
   expect(getStack()).toEqual(['(tabs)']);
+});
+
+test('a page that opens at the moment of signing out gives way to the sign-in page', async () => {
+  const page = () => null;
+  const group = () => <Slot />;
+  const app = await renderRouter({
+    _layout: Layout,
+    '(tabs)/_layout': group,
+    '(tabs)/index': page,
+    '(auth)/_layout': group,
+    '(auth)/login': page,
+    'devices/[deviceId]': page,
+    '+not-found': page,
+  });
+  handleStatus.mockImplementationOnce(() => router.dismissTo('/devices/7'));
+  await act(() => setStatus('anonymous'));
+  expect(app.getPathname()).toBe('/login');
 });
