@@ -28,13 +28,17 @@ test('changes the email address and the password, and requires a new sign-in aft
     await password(page).fill('paper-and-ink');
     await password(page).press('Enter');
     const newEmail = page.getByPlaceholder('Please input New Email');
+    await newEmail.fill('demo@qel.example');
+    await newEmail.press('Enter');
+    await page.getByText('Email same').waitFor();
     await newEmail.fill('ada@qel.example');
     const letServerSendCode = await holdRequests(page, '**/change-email/request');
     await newEmail.press('Enter');
     await newEmail.press('Enter');
     letServerSendCode();
     await page.getByText('Verification code sent to ada@qel.example').waitFor();
-    assert.equal(server.requests.filter((one) => one.endsWith('/change-email/request')).length, 1);
+    const codeRequests = server.requests.filter((one) => one.endsWith('/change-email/request'));
+    assert.equal(codeRequests.length, 2, 'one that was refused, one for the double press');
     await page.getByLabel('Verification Code').fill(server.world.codes.codeFor('ada@qel.example'));
     await button(page, 'Next').click();
     await page.getByText('Email changed successfully').waitFor();
