@@ -81,10 +81,10 @@ test('`backToTab` closes the pages above the tabs, and does not add a second set
   expect([getStack(), app.getPathname()]).toEqual([['(tabs)'], '/']);
 });
 
-test('after signing out and after signing in, there is no screen to go back to', async () => {
+function openApp() {
   const page = () => null;
   const group = () => <Slot />;
-  const app = await renderRouter({
+  return renderRouter({
     _layout: Layout,
     '(tabs)/_layout': group,
     '(tabs)/index': page,
@@ -93,6 +93,10 @@ test('after signing out and after signing in, there is no screen to go back to',
     'devices/[deviceId]': page,
     '+not-found': page,
   });
+}
+
+test('after signing out and after signing in, there is no screen to go back to', async () => {
+  const app = await openApp();
   const getStack = () => app.getRouterState()?.routes[0]?.state?.routes.map(({ name }) => name);
   await testRouter.push('/devices/7');
   expect(getStack()).toEqual(['(tabs)', 'devices/[deviceId]']);
@@ -107,17 +111,7 @@ test('after signing out and after signing in, there is no screen to go back to',
 });
 
 test('a page that opens at the moment of signing out gives way to the sign-in page', async () => {
-  const page = () => null;
-  const group = () => <Slot />;
-  const app = await renderRouter({
-    _layout: Layout,
-    '(tabs)/_layout': group,
-    '(tabs)/index': page,
-    '(auth)/_layout': group,
-    '(auth)/login': page,
-    'devices/[deviceId]': page,
-    '+not-found': page,
-  });
+  const app = await openApp();
   handleStatus.mockImplementationOnce(() => router.dismissTo('/devices/7'));
   await act(() => setStatus('anonymous'));
   expect(app.getPathname()).toBe('/login');
