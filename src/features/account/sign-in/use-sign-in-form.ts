@@ -1,4 +1,4 @@
-import { useIsFocused } from 'expo-router';
+import { useIsFocused, usePathname } from 'expo-router';
 import { type ComponentRef, useRef, useState } from 'react';
 import { useForm } from 'react-hook-form';
 import type { TextInput } from 'react-native';
@@ -25,7 +25,10 @@ export function useSignInForm() {
   const { status } = useAuthSession();
   const { isLoading, login } = useLogin();
   const { run } = useSingleRun();
-  const beginSubmission = useSubmission(useIsFocused());
+  const isFocused = useIsFocused();
+  // The user may open the diagnostics page to see why a sign-in takes so long.
+  const isOnDiagnostics = usePathname() === '/diagnostics';
+  const beginSubmission = useSubmission(isFocused || isOnDiagnostics);
   const [initialValues] = useState(getInitialValues);
   const { control, getValues, handleSubmit } = useForm({ defaultValues: initialValues });
   const [isHintVisible, setIsHintVisible] = useState(false);
