@@ -38,8 +38,10 @@ function publishSnapshot(queryClient: QueryClient, deviceId: string, autoUpdateS
   // Publish each response only once. By the time another page mounts, the store may contain newer values, for example
   // a new firmware version.
   if (publishedAt.get(data) === dataUpdatedAt && getDeviceInfo(deviceId)) return;
-  publishedAt.set(data, dataUpdatedAt);
-  if (autoUpdateStore) addDevice(data.deviceInfo);
+  if (autoUpdateStore) {
+    publishedAt.set(data, dataUpdatedAt);
+    addDevice(data.deviceInfo);
+  }
   syncDeviceSearchCache(queryClient, data.apiDevice);
 }
 
