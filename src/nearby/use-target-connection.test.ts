@@ -10,7 +10,13 @@ it('connects to the device, and disconnects when the screen unmounts', async () 
   const { deviceOf } = await startBle();
   const onConnected = jest.fn();
   const { unmount } = await renderHook(() =>
-    useTargetConnection({ sn: A.sn, isWanted: true, missingText: 'error.connectionFailed', onConnected }),
+    useTargetConnection({
+      name: 'device',
+      sn: A.sn,
+      isWanted: true,
+      missingText: 'error.connectionFailed',
+      onConnected,
+    }),
   );
   await act(() => jest.advanceTimersByTimeAsync(5000));
   expect(onConnected).toHaveBeenCalledWith(A.peripheralId, expect.any(AbortSignal));

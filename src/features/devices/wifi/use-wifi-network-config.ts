@@ -46,6 +46,7 @@ export function useWiFiNetworkConfig({ deviceId, deviceSn, initialPeripheralId }
   const [ending, setEnding] = useState<'completed' | 'exited'>();
 
   const connection = useTargetConnection({
+    name: 'WiFi device',
     sn: deviceSn,
     isWanted: stage === 'connectingBle',
     initialPeripheralId: handedOverId,

@@ -29,6 +29,7 @@ export function useGatewayNetworkConfig(gatewayId: string, sn: string) {
   const [initialConfig, setInitialConfig] = useState<GatewayNetworkConfig>();
 
   const connection = useTargetConnection({
+    name: 'gateway',
     sn,
     isWanted: stage === 'connectingBle',
     missingText: 'gateway.networkConfig.errors.missingPeripheral',
