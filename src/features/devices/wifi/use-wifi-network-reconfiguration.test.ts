@@ -78,11 +78,8 @@ it('connects a device to another network and to the server, and writes the serve
     wifi_settings: { ssid: '办公室', password: 'bangongshi', security_mode: 2 },
     http_settings: { server_address: 'http://qel.example' },
   });
-  expect(onCompleted).toHaveBeenCalledWith(
-    OFFICE,
-    expect.objectContaining({ aborted: false }),
-    expect.objectContaining({ ssid: '办公室', connectStatus: 2 }),
-  );
+  expect(onCompleted).toHaveBeenCalledWith(OFFICE, expect.objectContaining({ aborted: false }));
+  expect(current().joinedStatus.current).toMatchObject({ ssid: '办公室', connectStatus: 2 });
 
   await start(networkOf('Visitors'));
   await pass(END);

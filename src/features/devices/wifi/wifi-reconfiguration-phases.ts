@@ -22,7 +22,7 @@ export interface WifiReconfiguration {
   syncServerConfig: ReturnType<typeof useDeviceServerConnect>['syncServerConfig'];
   getPeripheralId: () => string | undefined;
   /** Read from the device after it has joined the new network. */
-  wifiStatus?: WifiStatusInfo;
+  joinedStatus: { current?: WifiStatusInfo };
 }
 
 interface AwaitedState {
@@ -73,11 +73,11 @@ async function joinNetwork(run: WifiReconfiguration, { signal, describe }: Phase
 }
 
 async function configureServer(run: WifiReconfiguration, { signal, describe }: PhaseTools): Promise<void> {
-  const { runWithBleReconnect, getPeripheralId, syncServerConfig } = run;
+  const { runWithBleReconnect, getPeripheralId, syncServerConfig, joinedStatus } = run;
   describe('common.messages.processing');
   const { tslInfo } = await runWithBleReconnect(() => DeviceManager.read(getPeripheralId()), signal);
   const model = DeviceModel.fromTSL(tslInfo);
-  run.wifiStatus = model.toDeviceInfo().wifiStatus;
+  joinedStatus.current = model.toDeviceInfo().wifiStatus;
   const currentHttpSetting = model instanceof WiFiDeviceModel ? model.httpSetting : undefined;
   await runWithBleReconnect(() => syncServerConfig({ currentHttpSetting }), signal);
 }
