@@ -3,7 +3,6 @@ import { ActionManager } from './action-manager';
 import { BaseAction } from './base-action';
 
 class GreetAction extends BaseAction {
-  readonly name = 'GreetAction';
   prepared: unknown[] = [];
 
   async prepare(...args: unknown[]) {

@@ -26,6 +26,7 @@ const logger = Logger.extend('ActionManager');
 
 export const ActionManager = {
   actionMap: new Map<string, ActionClass>(),
+  logger,
 
   /** Returns a function that registers a class, replacing any earlier class of the same name. */
   registerAction(name: string): (actionClass: ActionClass) => void {
