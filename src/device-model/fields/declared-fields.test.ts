@@ -49,6 +49,16 @@ it('rejects symbols as field names', () => {
   expect(() => Validate([])(Plain, Symbol('x'))).toThrow('Symbol properties are not supported');
 });
 
+it('declares the fields of a class that uses decorators, which get the prototype of the class', () => {
+  class Decorated extends PropertyModel {
+    level?: number;
+  }
+  TypedSubProperty()({ tsl: 'lvl' })(Decorated.prototype, 'level');
+  Validate([IsRequired()])(Decorated.prototype, 'level');
+  expect(Decorated.fromTSL({ lvl: 3 }).level).toBe(3);
+  expect(new Decorated().isValid()).toBe(false);
+});
+
 it('loads existing values and writes them back to the same paths', () => {
   const tsl = { label: 'Hall', power: { battery: 0 }, signal: { lvl: 3, more: 1 }, tags: [] };
   const model = load(tsl);

@@ -34,12 +34,14 @@ export interface SubPropertyOptions extends CommonOptions {
   api?: string;
 }
 
-/** Registers metadata for one field of a class. */
-type FieldDeclaration = (modelClass: ModelClass, field: PropertyKey) => void;
+/** Registers metadata for one field. `target` is the class, or its prototype when used as a decorator. */
+type FieldDeclaration = (target: object, field: PropertyKey) => void;
 
-function checkFieldName(field: PropertyKey): string {
-  if (typeof field !== 'string') throw new Error('Symbol properties are not supported');
-  return field;
+function createDeclaration(declare: (modelClass: ModelClass, field: string) => void): FieldDeclaration {
+  return (target, field) => {
+    if (typeof field !== 'string') throw new Error('Symbol properties are not supported');
+    declare((typeof target === 'function' ? target : target.constructor) as ModelClass, field);
+  };
 }
 
 function buildSubRecordConverters(Model: SubRecordClass): FieldConverters {
@@ -57,9 +59,9 @@ function buildSubRecordConverters(Model: SubRecordClass): FieldConverters {
 export function Property(options: PropertyOptions): FieldDeclaration {
   const { tsl, propertyModel } = options;
   const defaults = propertyModel ? buildSubRecordConverters(propertyModel) : {};
-  return (modelClass, field) =>
+  return createDeclaration((modelClass, propertyKey) =>
     MetadataStorage.getInstance().addPropertyMetadata(modelClass, {
-      propertyKey: checkFieldName(field),
+      propertyKey,
       sources: options.sources ?? (tsl ? { tsl } : undefined),
       tslPath: tsl,
       type: propertyModel,
@@ -71,7 +73,8 @@ export function Property(options: PropertyOptions): FieldDeclaration {
       default: options.default,
       required: options.required,
       propertyModel,
-    });
+    }),
+  );
 }
 
 /** Declares a field of a nested record. Paths are relative to that record. */
@@ -91,11 +94,10 @@ export const TypedSubProperty =
     SubProperty(options);
 
 export function Validate(validators: readonly PropertyValidator[]): FieldDeclaration {
-  return (modelClass, field) => {
-    const name = checkFieldName(field);
+  return createDeclaration((modelClass, field) => {
     const attached = MetadataStorage.getInstance().getModelMetadata(modelClass).validators;
-    attached.set(name, [...(attached.get(name) ?? []), ...validators]);
-  };
+    attached.set(field, [...(attached.get(field) ?? []), ...validators]);
+  });
 }
 
 type FieldTable<Model> = { [Field in keyof Model]?: FieldDeclaration | FieldDeclaration[] };
