@@ -142,6 +142,10 @@ const convertToAPI = (model: object) => convert(model, 'api', mergeAPIPathValue)
 
 /** Loads the declared fields of a model from device properties or server records, and converts them back. */
 export const Transformer = {
+  logger,
+  getNestedValue,
+  setNestedValue,
+  isEmpty,
   loadFromTSL,
   loadFromAPI,
   loadFromMultiSources,
