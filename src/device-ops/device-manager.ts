@@ -166,8 +166,10 @@ export class DeviceManager {
     this.eventEmitter.emit('ConfigChange', partial);
   };
 
-  readonly subscribeConfig = (listener: (partial: Partial<DeviceManagerConfig>) => void): (() => void) =>
+  readonly subscribeConfig = (listener: (partial: Partial<DeviceManagerConfig>) => void): (() => void) => {
     this.eventEmitter.on('ConfigChange', listener);
+    return () => this.eventEmitter.off('ConfigChange', listener);
+  };
 
   /** Returns the same object until the configuration changes. */
   readonly getConfigSnapshot = (): DeviceManagerConfig => this.config;
