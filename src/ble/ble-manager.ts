@@ -1,13 +1,17 @@
 import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
+import { isTransferCancelledError } from '@/core/timing/cancellation';
+import { errorText } from '@/domain/errors/error-text';
 import type { BleAdapterManager } from './adapter/ble-adapter-manager';
 import type { BleAdapterState, BleStateManager } from './adapter/ble-state-manager';
 import type { BleConfig, BleConfigSource } from './ble-config';
+import { BleError } from './ble-error';
 import { BleEvent } from './ble-event';
 import type { BleEventManager } from './ble-event-manager';
 import type { BlePeripheralManager } from './ble-peripheral-manager';
 import type { BleConnectionManager } from './connection/ble-connection-manager';
 import type { BleScanManager } from './connection/ble-scan-manager';
 import type { BleDataManager } from './exchange/ble-data-manager';
+import { toBleError } from './to-ble-error';
 
 interface BleManagers {
   state: BleStateManager;
@@ -107,12 +111,12 @@ export class BleManager {
     this.getCurrentConnectedPeripheral = peripheral.getCurrentConnectedPeripheral.bind(peripheral);
     this.setCurrentConnectedPeripheral = peripheral.setCurrentConnectedPeripheral.bind(peripheral);
 
-    this.beforeSend = data.beforeSend.bind(data);
-    this.send = data.send.bind(data);
-    this.sendWithoutResponse = data.sendWithoutResponse.bind(data);
+    this.beforeSend = (...args) => this.explain(data.beforeSend(...args));
+    this.send = (...args) => this.explain(data.send(...args));
+    this.sendWithoutResponse = (...args) => this.explain(data.sendWithoutResponse(...args));
     this.afterSend = data.afterSend.bind(data);
-    this.receive = data.receive.bind(data);
-    this.transferFile = data.transferFile.bind(data);
+    this.receive = (...args) => this.explain(data.receive(...args));
+    this.transferFile = (options) => this.explain(data.transferFile(options), options.signal);
     this.getServices = data.getServices.bind(data);
     this.read = data.read.bind(data);
     this.write = data.write.bind(data);
@@ -120,8 +124,8 @@ export class BleManager {
     this.startNotification = data.startNotification.bind(data);
     this.stopNotification = data.stopNotification.bind(data);
     this.refreshCache = data.refreshCache.bind(data);
-    this.getSignal = data.getSignal.bind(data);
-    this.readRSSI = data.readRSSI.bind(data);
+    this.getSignal = (id) => this.explain(data.getSignal(id));
+    this.readRSSI = (id) => this.explain(data.readRSSI(id));
 
     this.on = event.on.bind(event);
     this.off = event.off.bind(event);
@@ -129,6 +133,22 @@ export class BleManager {
     this.addEmitInterceptor = event.addEmitInterceptor.bind(event);
     this.addEmitInterceptorOnce = event.addEmitInterceptorOnce.bind(event);
     this.removeEmitInterceptor = event.removeEmitInterceptor.bind(event);
+  }
+
+  /**
+   * Screens show the message of an error, so it has to be translated. A cancellation that `signal` didn't cause comes
+   * from another operation, so it's reported as a lost connection.
+   */
+  private async explain<T>(operation: Promise<T>, signal?: AbortSignal): Promise<T> {
+    try {
+      return await operation;
+    } catch (error) {
+      if (isTransferCancelledError(error) && !signal?.aborted) {
+        BleError.throw('NOT_CONNECTED_PERIPHERAL', error);
+      }
+      const isTimeout = /timeout/.test(errorText(error));
+      throw toBleError(error, isTimeout ? 'TIMEOUT' : 'NOT_CONNECTED_PERIPHERAL', this.bleState);
+    }
   }
 
   get config(): BleConfig {

@@ -65,10 +65,9 @@ export class MockBleLink extends MockBleEvents {
     this.updateRecord(id, { bondState: 'unbond' });
   }
 
-  async beforeSend(peripheralId = this.currentConnectedPeripheral?.id ?? ''): Promise<string> {
+  async beforeSend(): Promise<void> {
     if (MockConfigService.getRuntimeConfig().ble.readDeviceInfoResult === 'fail') BleError.throw('TIMEOUT');
     this.emit(BleEvent.beforeSend);
-    return peripheralId;
   }
 
   async send(data: number[]): Promise<number[]> {

@@ -1,6 +1,6 @@
 import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
 import type { RadioState } from '@/platform/ble-radio';
-import { BleError, type BleErrorName, isRecoverableBleConnectionError } from '../ble-error';
+import { BleError } from '../ble-error';
 import type { NativeAdapter } from './native-adapter';
 
 /** The app itself sets "connected" and "disconnect": Bluetooth is on, with or without a connected device. */
@@ -13,8 +13,8 @@ export function isGoingOff(state: BleAdapterState): boolean {
 export class BleStateManager {
   bleState: BleAdapterState = 'uninitialized';
   isScanning = false;
-  /** Whether the current scan was asked to stop. If not, a "stopped" event belongs to an earlier scan. */
-  isScanStopping = false;
+  /** Whether the current scan should go on. A "stopped" event then belongs to an earlier scan. */
+  isScanWanted = false;
   readonly abortController = new Map<string, AbortController>();
   /** Phone models that handle bonding badly: the app doesn't bond on them. */
   readonly specialModel = ['PLR-AL50', 'CLK-AN00', 'ALN-AL00'];
@@ -33,16 +33,6 @@ export class BleStateManager {
     if (this.bleState === 'off') BleError.throw('BLE_NOT_ENABLED');
     if (this.bleState === 'uninitialized') this.logger.debug('bleState is uninitialized');
     return true;
-  }
-
-  /**
-   * Wraps errors of timeouts and of the Bluetooth library in a `BleError`, whose message is translated and can be shown
-   * to users. Returns any other error unchanged.
-   */
-  toBleError(error: unknown, name: BleErrorName): unknown {
-    const isForeign = typeof error === 'string' || isRecoverableBleConnectionError(error);
-    if (error instanceof BleError || !isForeign) return error;
-    return BleError.create(isGoingOff(this.bleState) ? 'BLE_NOT_ENABLED' : name, error);
   }
 
   async enableBluetooth(): Promise<void> {

@@ -13,7 +13,7 @@ function createFakeLink(reply: (notify: (value: number[]) => void) => void) {
   const { data, event, peripheral } = managers;
   const record = { id: 'AA', rssi: -50, advertising: {} };
   peripheral.setPeripheral(peripheral.transformPeripheral(record));
-  jest.spyOn(ble, 'beforeSend' as never).mockResolvedValue('aa' as never);
+  jest.spyOn(ble, 'beforeSend' as never).mockResolvedValue(undefined as never);
   const notify = (value: number[]) => {
     const { serviceUUID: service, characteristicUUID: characteristic } = data.resolveNotifyTarget('AA');
     event.emit('updateCharacteristic', { value, peripheral: 'AA', service, characteristic });
@@ -23,7 +23,8 @@ function createFakeLink(reply: (notify: (value: number[]) => void) => void) {
     sizes.push(request.data.length);
     if (request.data.length < protocol.chunkSize) reply(notify);
   });
-  const send = () => run(commander.send(protocol.encodeFrame(new Array(300).fill(7))));
+  const send = () =>
+    run(commander.send(protocol.encodeFrame(new Array(300).fill(7)), { peripheralId: 'aa' }));
   return { send, sizes };
 }
 
@@ -61,11 +62,10 @@ it.each([
 
 it('rejects when fewer bytes than a header are received, and logs no bytes', async () => {
   const link = {
-    beforeSend: async () => 'aa',
+    beforeSend: async () => {},
     sendWithoutResponse: async () => {},
     send: async () => [],
     receive: async () => [1, 2, 3],
-    getCurrentConnectedPeripheral: () => null,
   };
   const { logger, logged } = createLogRecorder();
   const commander = new BleCommanderV2(link, new BleProtocolV2(), logger);
