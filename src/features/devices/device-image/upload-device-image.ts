@@ -1,4 +1,3 @@
-import { FileService } from '@/core/files/file-service';
 import { HTTP_TIMEOUT_MS } from '@/core/http/http-timeout';
 import { DEVICE_ENDPOINTS } from '@/domain/endpoints/device-endpoints';
 import { appendFile } from '@/platform/append-file';
@@ -19,7 +18,7 @@ export async function uploadDeviceImage(
 ): Promise<void> {
   const form = new FormData();
   await appendFile(form, 'image', {
-    uri: FileService.normalizeFileUri(uri),
+    uri,
     type: mimeType,
     name: `device_image.${mimeType.split('/')[1] || 'jpg'}`,
   });

@@ -13,6 +13,7 @@ jest.mock('@/ui/feedback/use-toast', () => {
   const toast = { success: jest.fn(), error: jest.fn() };
   return { useToast: () => toast };
 });
+const RESULT = 'file:///result';
 let mockSource: PictureSource;
 jest.mock('@/ui/dialogs/use-app-action-sheet', () => ({
   useAppActionSheet: () => ({ showActionSheet: async () => mockSource }),
@@ -37,7 +38,7 @@ async function startFlow(source: PictureSource) {
     jest.mocked(pickPicture).mockResolvedValueOnce({ uri: source, width: 8, height: 6, fileSizeBytes });
     return act(() => result.current.handleSendImage());
   };
-  const crop = (uri = 'result', width = 400) => {
+  const crop = (uri = RESULT, width = 400) => {
     files.add(uri);
     const cropped = { uri, width, height: 300, mimeType: 'image/png' };
     return act(async () => result.current.cropScreenProps?.onConfirm(cropped as never));
@@ -58,7 +59,7 @@ const endings: [string, (flow: Flow) => Promise<unknown>, string[]][] = [
       await act(async () => flow.hook.current.confirmSend());
       expect(flow.onFailure).toHaveBeenCalledTimes(1);
     },
-    ['result'],
+    [RESULT],
   ],
 ];
 
@@ -70,7 +71,7 @@ describe.each(['album', 'camera'] as const)('with a picture from the %s', (sourc
     const flow = await startFlow(source);
     await flow.pick();
     await flow.crop();
-    expect([...files]).toEqual([...kept, 'result']);
+    expect([...files]).toEqual([...kept, RESULT]);
     await end(flow);
     expect([...files]).toEqual([...kept, ...results]);
   });
@@ -84,7 +85,7 @@ describe.each(['album', 'camera'] as const)('with a picture from the %s', (sourc
     await act(async () => hook.current.cropScreenProps?.onCancel());
     expect([...files]).toEqual(kept);
     await pick();
-    await crop('result', 4097);
+    await crop(RESULT, 4097);
     expect(hook.current.confirmModalVisible).toBe(false);
     expect([...files]).toEqual(kept);
   });
