@@ -35,7 +35,10 @@ export function useDeviceImagePick() {
   ): Promise<DeviceImageSource | undefined> => {
     try {
       const picture = await pickPicture(source);
-      if (!picture) return undefined;
+      if (!picture) {
+        log.info('pick image cancelled by user');
+        return undefined;
+      }
       if (source === 'camera') onPhotoTaken(picture.uri);
       const { fileSizeBytes = 0 } = picture;
       if (!isDeviceImageFileSizeAllowed(fileSizeBytes)) {
