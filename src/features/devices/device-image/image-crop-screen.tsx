@@ -62,6 +62,7 @@ export function ImageCropScreen({
         ref={view}
         image={image}
         ratio={isFreeformPreset(frame.preset) ? undefined : frame.ratio}
+        showLockIcon
         maxScale={target && getDeviceCropQualityLimit(image, target).maxScale}
       />
     </CropPage>
