@@ -15,6 +15,3 @@ export interface PortalActions {
 export const PortalContext = createContext<(PortalActions & { items: readonly PortalItem[] }) | undefined>(
   undefined,
 );
-
-/** Separate from `PortalContext`, so that components that only change items don't rerender with every change. */
-export const PortalActionsContext = createContext<PortalActions | undefined>(undefined);

@@ -2,7 +2,7 @@ import { type ComponentRef, Fragment, type ReactNode, useMemo, useRef, useState 
 import type { View } from 'react-native';
 import { CoverableView } from './coverable-view';
 import { useIsAppCovered } from './modal-layers';
-import { type PortalActions, PortalActionsContext, PortalContext, type PortalItem } from './portal-context';
+import { type PortalActions, PortalContext, type PortalItem } from './portal-context';
 
 let lastId = 0;
 
@@ -29,14 +29,12 @@ export function PortalProvider({ children }: { children?: ReactNode }) {
   const portal = useMemo(() => ({ items, ...actions }), [items, actions]);
 
   return (
-    <PortalActionsContext value={actions}>
-      <PortalContext value={portal}>
-        <AppLayer>{children}</AppLayer>
-        {items.map((item) => (
-          <Fragment key={item.id}>{item.node}</Fragment>
-        ))}
-      </PortalContext>
-    </PortalActionsContext>
+    <PortalContext value={portal}>
+      <AppLayer>{children}</AppLayer>
+      {items.map((item) => (
+        <Fragment key={item.id}>{item.node}</Fragment>
+      ))}
+    </PortalContext>
   );
 }
 
