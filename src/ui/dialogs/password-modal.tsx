@@ -8,6 +8,7 @@ import { PasswordInputItem } from '../form/password-input-item';
 import { Box } from '../kit/box';
 import { Text } from '../kit/text';
 import { Modal } from '../modal/modal';
+import type { ModalProps } from '../modal/modal-props';
 
 export type PasswordEntryType = 'password' | 'code';
 
@@ -17,27 +18,27 @@ export interface PasswordVerifyResult {
   error?: string;
 }
 
-/** After `commit` has been called, the sheet can't be closed until the check has finished. */
-type Check = (entry: string, commit: () => void) => Promise<PasswordVerifyResult>;
+/** When it throws or rejects, the entry counts as invalid and the error's message is shown. */
+export type PasswordCheck = (entry: string) => PasswordVerifyResult | Promise<PasswordVerifyResult>;
 
-interface PasswordModalProps {
-  visible: boolean;
+interface PasswordModalProps extends Pick<ModalProps, 'visible' | 'canClose'> {
   setVisible: (visible: boolean) => void;
   title?: string;
   type?: PasswordEntryType;
   /** Length of a code. */
   maxLength?: number;
   /** Checks a code as soon as its last cell is filled. */
-  onDone?: Check;
+  onDone?: PasswordCheck;
   /** Checks the entry when the user confirms it. By default, every entry is valid. */
-  onConfirm?: Check;
+  onConfirm?: PasswordCheck;
 }
 
-const acceptAny: Check = async () => ({ valid: true });
+const acceptAny: PasswordCheck = () => ({ valid: true });
 
 export function PasswordModal({
   visible,
   setVisible,
+  canClose,
   title,
   type = 'password',
   maxLength = 6,
@@ -51,22 +52,18 @@ export function PasswordModal({
   const [isLoading, setIsLoading] = useState(false);
   const { control, handleSubmit, watch } = useForm({ mode: 'onChange', defaultValues: { password: '' } });
   const isRunning = useRef(false);
-  const isCommitted = useRef(false);
 
   const isCode = type === 'code';
   const isComplete = isCode ? code.length >= maxLength : watch('password') !== '';
   const shownError = isComplete ? error : '';
 
-  const run = async (check: Check, entry: string) => {
+  const run = async (check: PasswordCheck, entry: string) => {
     // Filling the last cell and pressing the button can both start the check.
     if (isRunning.current) return;
     isRunning.current = true;
     setIsLoading(true);
-    const answer = await check(entry, () => {
-      isCommitted.current = true;
-    });
+    const answer = await judge(check, entry);
     isRunning.current = false;
-    isCommitted.current = false;
     setIsLoading(false);
     if (!answer.valid) {
       haptic.error();
@@ -87,7 +84,7 @@ export function PasswordModal({
     <Modal
       visible={visible}
       setVisible={setVisible}
-      canClose={() => !isCommitted.current}
+      canClose={canClose}
       size="sm"
       placement="bottom"
       title={title ?? field}
@@ -152,4 +149,13 @@ export function PasswordModal({
       }
     />
   );
+}
+
+async function judge(check: PasswordCheck, entry: string): Promise<PasswordVerifyResult> {
+  try {
+    return await check(entry);
+  } catch (failure) {
+    const { error, message } = Object(failure) as { error?: string; message?: string };
+    return { valid: false, error: error ?? message };
+  }
 }
