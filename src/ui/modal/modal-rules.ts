@@ -19,17 +19,16 @@ export const MODAL_DISMISS_DISTANCE_RATIO = 0.25;
 /** Downward speed at release, in pixels per second, that closes the panel after any distance. */
 export const MODAL_DISMISS_VELOCITY = 800;
 
-const automaticPresets: Record<ModalPlacement, ResolvedMotionPreset> = {
+const automaticPresets: Partial<Record<ModalPlacement, ResolvedMotionPreset>> = {
   bottom: 'sheet',
   top: 'fade',
-  center: 'scale',
 };
 
 export function resolveMotionPreset(
   preset: ModalMotionPreset,
   placement: ModalPlacement,
 ): ResolvedMotionPreset {
-  return preset === 'auto' ? automaticPresets[placement] : preset;
+  return preset === 'auto' ? (automaticPresets[placement] ?? 'scale') : preset;
 }
 
 export function resolveDragToClose(

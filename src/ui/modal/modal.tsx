@@ -49,6 +49,7 @@ function MovingModal(props: ModalProps) {
     dragEnabled,
     keyboardAvoiding: keyboardAvoidingStickyView,
     fullScreen: size === 'full',
+    mountsLater: true,
     onRequestClose: () => requestClose('gesture'),
     onClosed: props.onClosed,
   });
