@@ -21,7 +21,7 @@ export function DeviceFoundHelpModal({ visible, targetType = 'device', onClose }
   return (
     <Modal
       visible={visible}
-      setVisible={onClose}
+      onClose={onClose}
       placement="bottom"
       dragToClose
       title={t(title)}

@@ -26,7 +26,7 @@ export function ConfirmDialog(props: ConfirmDialogProps) {
   return (
     <Modal
       visible={visible}
-      setVisible={onClose}
+      onClose={onClose}
       canClose={canClose}
       size="sm"
       title={title}

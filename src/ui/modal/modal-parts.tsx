@@ -1,4 +1,4 @@
-import { type ComponentProps, type ReactNode, useContext } from 'react';
+import { type ComponentProps, useContext } from 'react';
 import { Pressable, ScrollView, View } from 'react-native';
 import { useTranslation } from '@/i18n/use-translation';
 import { useHaptic } from '../feedback/use-haptic';
@@ -34,26 +34,19 @@ export const ModalHeader = ({ className, ...props }: ComponentProps<typeof View>
 
 const bodyStyle = tv({ base: 'shrink grow px-4' });
 
-interface ModalBodyProps {
-  className?: string;
-  scrollable?: boolean;
-  children?: ReactNode;
-}
+type ModalBodyProps = ComponentProps<typeof ScrollView> & { scrollable?: boolean };
 
-export const ModalBody = ({ className, scrollable = true, children }: ModalBodyProps) =>
+export const ModalBody = ({ className, scrollable = true, ...props }: ModalBodyProps) =>
   scrollable ? (
     <ScrollView
       testID="modal-body"
       keyboardShouldPersistTaps="handled"
+      {...props}
       className="shrink grow"
       contentContainerClassName={bodyStyle({ class: className })}
-    >
-      {children}
-    </ScrollView>
+    />
   ) : (
-    <View testID="modal-body" className={bodyStyle({ class: className })}>
-      {children}
-    </View>
+    <View testID="modal-body" {...props} className={bodyStyle({ class: className })} />
   );
 
 const footerStyle = tv({ base: 'mb-4 flex-row items-center gap-[13px] px-4 py-3' });
@@ -62,7 +55,7 @@ export const ModalFooter = ({ className, ...props }: ComponentProps<typeof View>
   <View testID="modal-footer" {...props} className={footerStyle({ class: className })} />
 );
 
-export function ModalCloseButton({ onPress }: { onPress: () => void }) {
+export function ModalCloseButton({ className, ...props }: ComponentProps<typeof Pressable>) {
   const { t } = useTranslation();
   const { buttonPress } = useHaptic();
   return (
@@ -72,8 +65,11 @@ export function ModalCloseButton({ onPress }: { onPress: () => void }) {
       aria-label={t('common.buttons.close')}
       hitSlop={8}
       onPressIn={buttonPress}
-      onPress={onPress}
-      className="size-10 items-center justify-center rounded-xl bg-base-bg hover:bg-base-hover active:bg-base-hover"
+      {...props}
+      className={cn(
+        'size-10 items-center justify-center rounded-xl bg-base-bg hover:bg-base-hover active:bg-base-hover',
+        className,
+      )}
     >
       <MyIcon name="close" size="lg" />
     </Pressable>

@@ -12,7 +12,7 @@ import type {
 export interface ModalProps {
   visible: boolean;
   /** Called with false when the user closes the modal. The owner has to update `visible`. */
-  setVisible: (visible: boolean) => void;
+  setVisible?: (visible: boolean) => void;
   /** Called after `setVisible` when the user, not the owner, closes the modal. */
   onClose?: () => void;
   size?: ModalSize;

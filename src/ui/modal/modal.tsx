@@ -37,7 +37,7 @@ function MovingModal(props: ModalProps) {
       props.onCloseBlocked?.(reason);
       return false;
     }
-    props.setVisible(false);
+    props.setVisible?.(false);
     props.onClose?.();
     return true;
   });

@@ -29,7 +29,7 @@ export function FilterModal({
     <Modal
       {...content}
       visible={open}
-      setVisible={onClose}
+      onClose={onClose}
       size="full"
       placement="top"
       buttons={[
