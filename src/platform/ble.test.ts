@@ -16,6 +16,7 @@ jest.mock('react-native-ble-manager', () => {
     listeners,
     default: {
       isStarted: async () => true,
+      scan: jest.fn(async () => {}),
       connect: jest.fn(async () => {}),
       disconnect: jest.fn(async () => {}),
       getConnectedPeripherals: jest.fn(),
@@ -60,6 +61,11 @@ it('lists only connections of this app, and does not call the library when there
   expect(getConnected).not.toHaveBeenCalled();
   await connect('id');
   await expect(bleRadio.getConnectedPeripherals([])).resolves.toMatchObject([{ id: 'id' }]);
+});
+
+it('passes scan options to the library that the app itself does not use', async () => {
+  await bleRadio.scan([], 5, { matchMode: 1 });
+  expect(BleLibrary.scan).toHaveBeenCalledWith(expect.objectContaining({ seconds: 5, matchMode: 1 }));
 });
 
 it('writes pieces that fit the MTU of the current connection, without pauses', async () => {
