@@ -7,7 +7,7 @@ jest.mock('@/features/templates/data/fetch-picture-size', () => ({
   ...jest.requireActual('@/features/templates/data/fetch-picture-size.fixture'),
 }));
 
-test('keeps the previous picture with its time or pending badge until the next picture has loaded', async () => {
+test('keeps a picture with its time or badge until the next one has loaded, but updates its time', async () => {
   const card = (imageUrl: string, updatedAtText: string, pending = false) => (
     <DisplayContentPreviewCard {...{ imageUrl, updatedAtText, pending }} pendingLabel="Issuing" />
   );
@@ -17,11 +17,14 @@ test('keeps the previous picture with its time or pending badge until the next p
   await act(async () => sizeAnswers.b?.({ width: 200, height: 200 }));
   expect(screen.getByText('11:00')).toBeOnTheScreen();
 
-  await rerender(card('c', '', true));
+  await rerender(card('c', '11:00', true));
   await act(async () => sizeAnswers.c?.({ width: 200, height: 200 }));
   await rerender(card('d', '12:00'));
   expect(screen.getByText('Issuing')).toBeOnTheScreen();
   await act(async () => sizeAnswers.d?.({ width: 200, height: 200 }));
   expect(screen.queryByText('Issuing')).toBeNull();
   expect(screen.getByText('12:00')).toBeOnTheScreen();
+
+  await rerender(card('d', '13:00'));
+  expect(screen.getByText('13:00')).toBeOnTheScreen();
 });
