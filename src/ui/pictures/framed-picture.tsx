@@ -6,6 +6,8 @@ import { OptimizedImage } from './optimized-image';
 
 interface FramedPictureProps {
   uri?: string;
+  /** Small version of the picture, shown while it loads. */
+  thumbnailUri?: string;
   /** Changes when the picture behind the same URL changes. */
   cacheKey?: string;
   /** Size inside the frame. */
@@ -24,6 +26,7 @@ const FRAME = 4;
 /** Thumbnail of a screen's content in a gray frame. It has the picture's own ratio, so that its corners are round. */
 export function FramedPicture({
   uri,
+  thumbnailUri,
   cacheKey,
   room,
   onSizeKnown,
@@ -41,6 +44,7 @@ export function FramedPicture({
       <OptimizedImage
         testID={testID}
         uri={uri}
+        thumbnailUri={thumbnailUri}
         cacheKey={cacheKey}
         contentFit="contain"
         showRetry={false}

@@ -44,7 +44,8 @@ export function DisplayFailureCard({
       <Box className="flex-row gap-3">
         <FramedPicture
           testID="failed-picture"
-          uri={props.thumbnailUrl || props.imageUrl}
+          uri={props.imageUrl || props.thumbnailUrl}
+          thumbnailUri={props.thumbnailUrl}
           cacheKey={props.cacheKey}
           room={PICTURE_ROOM}
         />
