@@ -33,7 +33,8 @@ async function openList() {
 test('useTemplateDetail returns the template from a cached list until its own request succeeds', async () => {
   await openList();
   mockGet.mockReturnValue(new Promise(() => {}));
-  const { result } = await renderHook(() => useTemplateDetail({ templateId: 'b' }), { wrapper });
+  const options = { templateId: 'b', queryOptions: { staleTime: Number.POSITIVE_INFINITY } };
+  const { result } = await renderHook(() => useTemplateDetail(options), { wrapper });
   expect(mockGet).toHaveBeenLastCalledWith('/templates/b');
   expect(result.current.data?.name).toBe('Template b');
 });

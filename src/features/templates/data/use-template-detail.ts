@@ -42,8 +42,10 @@ export function useTemplateDetail({ templateId, queryOptions }: TemplateDetailOp
     queryOptions: {
       ...queryOptions,
       initialData: () => findTemplateFromListCache(queryClient, templateId),
-      initialDataUpdatedAt: 0,
+      // Older than any `staleTime`, so that the template itself is always requested.
+      initialDataUpdatedAt: Number.NEGATIVE_INFINITY,
     },
   });
-  return useIsRecordGone(query.error) ? { ...query, data: undefined } : query;
+  const isGone = useIsRecordGone(query.error);
+  return { ...query, data: isGone ? undefined : query.data };
 }
