@@ -22,7 +22,8 @@ export function useDisplayFailure(deviceId: string, display: DeviceDisplay) {
   const { t } = useTranslation();
   const toast = useToast();
   const card = viewModel?.failureCard;
-  const retryState = useDisplayFailureRetryState(card ? { deviceId, failureKey: card.key } : null);
+  const currentTarget = card ? { deviceId, failureKey: card.key } : null;
+  const retryState = useDisplayFailureRetryState({ currentTarget });
 
   // Both mutations stay pending until the device has been refetched, so that the outdated card can't be pressed again.
   const retry = useMutation({
