@@ -30,9 +30,11 @@ export class AddDeviceFlow {
     this.shouldReconnectRef.current = flag;
   };
 
-  /** Does nothing if the user has already left `doneStep`. */
-  readonly goNext = (doneStep = this.currentStep): void => {
-    if (doneStep === this.currentStep) this.goTo(resolveNextStep(doneStep, this.context));
+  readonly goNext = (): void => this.finishStep(this.currentStep);
+
+  /** Does nothing if the user has already left `step`. */
+  readonly finishStep = (step: AddDeviceStep): void => {
+    if (step === this.currentStep) this.goTo(resolveNextStep(step, this.context));
   };
 
   readonly goTo = (step: AddDeviceStep): void => {

@@ -57,14 +57,17 @@ const STEPS: Record<AddDeviceStep, StepWays> = {
   deviceProfile: { next: 'deviceProfile' },
 };
 
+/** An unknown step has no next and no previous step. */
+const waysOf = (step: AddDeviceStep): StepWays => STEPS[step] ?? { next: step };
+
 const resolveWay = (way: Way, context: StepContext) => (typeof way === 'function' ? way(context) : way);
 
 export const resolveNextStep = (step: AddDeviceStep, context: StepContext): AddDeviceStep =>
-  resolveWay(STEPS[step].next, context);
+  resolveWay(waysOf(step).next, context);
 
 export function resolveBackStep(step: AddDeviceStep, context: StepContext): AddDeviceStep | undefined {
-  const { back } = STEPS[step];
+  const { back } = waysOf(step);
   return back && resolveWay(back, context);
 }
 
-export const isTransientStep = (step: AddDeviceStep): boolean => STEPS[step].isTransient === true;
+export const isTransientStep = (step: AddDeviceStep): boolean => waysOf(step).isTransient === true;

@@ -53,10 +53,7 @@ export function useAddDevicePage() {
     finish: useStableCallback(({ targetType, platformId }: AddedItem) =>
       router.replace(getItemPath(targetType, platformId)),
     ),
-    /** Called when Bluetooth is ready. The flow may already have left `bleCheck` automatically. */
-    startScan: useStableCallback(() => {
-      if (sharedState.currentStep === 'bleCheck') updateSharedState({ currentStep: 'scanDevice' });
-    }),
+    startScan: useStableCallback(() => updateSharedState({ currentStep: 'scanDevice' })),
     openQrScanner: useStableCallback(() => goTo('scanQr')),
 
     interceptTarget: useStableCallback(
