@@ -35,6 +35,7 @@ export function useGatewayNetworkReconfiguration(options: ReconfigurationOptions
     phases: GATEWAY_RECONFIGURATION_PHASES,
     fallbackMessage: 'device.add.gatewayConfiguration.errors.failed',
     logger,
+    abortMessage: GATEWAY_NETWORK_RECONFIG_ABORTED,
     onCompleted: (_input, signal) => onCompleted(signal),
     onError,
   });
