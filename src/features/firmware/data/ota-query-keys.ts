@@ -1,4 +1,3 @@
-/** Key prefixes: the keys of the queries also contain the request parameters. */
 export const OTA_UPGRADES_QUERY_KEY = ['ota', 'upgrades'];
 export const OTA_TASKS_QUERY_KEY = ['ota', 'tasks', 'finished'];
 

@@ -13,7 +13,8 @@ export function useOtaList<Row>({
   const query = usePaginatedQuery<Row>({
     ...options,
     httpClient,
-    queryOptions: { ...queryOptions, meta: { skipGlobalErrorHandler: true } },
+    // `queryKey` is the whole key, without the request parameters: they are always the same.
+    queryOptions: { ...queryOptions, queryKey: options.queryKey, meta: { skipGlobalErrorHandler: true } },
   });
   const { allData, hasLoadedData, isFetching, error, refetch, fetchNextPage } = query;
 
