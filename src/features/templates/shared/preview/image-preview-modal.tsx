@@ -20,7 +20,7 @@ import { ZoomablePicture } from './zoomable-picture';
 interface ImagePreviewModalProps {
   visible: boolean;
   setVisible: (visible: boolean) => void;
-  uri: string;
+  uri?: string;
   cacheKey?: string;
   title?: string;
   /** Called after the closing animation. */
