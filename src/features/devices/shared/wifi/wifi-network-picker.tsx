@@ -75,7 +75,7 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
   </Box>
 );
 
-function WiFiScanningHint({ testID }: { testID?: string }) {
+export function WiFiScanningHint({ testID }: { testID?: string }) {
   const { t } = useTranslation();
   return (
     <Box testID={testID} aria-live="polite" className="items-center gap-1 py-6">
