@@ -57,13 +57,12 @@ export function useGatewayBinding({ deviceId, onSuccess }: GatewayBindingOptions
         fail(formatGatewayDeviceActionFailureMessage(t, message));
         return;
       }
+      toast.success(t('device.messages.gatewayBindSuccess'));
+      setIsOpen(false);
+      await onSuccess?.();
     } catch (error) {
       fail(normalizeUnknownError(error, t('common.messages.failed')).message);
-      return;
     }
-    toast.success(t('device.messages.gatewayBindSuccess'));
-    setIsOpen(false);
-    await onSuccess?.();
   };
 
   return {
