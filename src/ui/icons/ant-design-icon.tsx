@@ -1,4 +1,4 @@
-import { createVectorIcon } from './create-vector-icon';
+import { createAppIcon } from './create-vector-icon';
 import glyphs from './public-glyphs.json';
 
-export const AntDesignIcon = createVectorIcon(glyphs.antDesign, { displayName: 'AntDesignIcon' });
+export const AntDesignIcon = createAppIcon(glyphs.antDesign, { displayName: 'AntDesignIcon' });

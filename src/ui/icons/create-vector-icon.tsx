@@ -1,5 +1,6 @@
-import type { ComponentProps } from 'react';
-import { type ColorValue, Text } from 'react-native';
+import type { ComponentProps, ComponentType } from 'react';
+import { type ColorValue, Text, type TextProps } from 'react-native';
+import { withUniwind } from 'uniwind';
 import { cn } from '../kit/tv';
 
 /** Classes for the color of an icon. */
@@ -32,12 +33,6 @@ export const BASE_SIZE_VARIANTS = {
 export type IconAction = keyof typeof BASE_ACTION_VARIANTS;
 export type IconSize = keyof typeof BASE_SIZE_VALUES;
 
-/** The font with all icons, loaded during the splash screen. */
-const FONT_FAMILY = 'MyIcon';
-
-/** Code point of each icon in the font. */
-type IconSet<Name extends string> = Readonly<Record<Name, number>>;
-
 export type IconProps<Name extends string = string> = {
   name: Name;
   size?: IconSize | number;
@@ -46,52 +41,69 @@ export type IconProps<Name extends string = string> = {
   className?: string;
 } & Pick<ComponentProps<typeof Text>, 'style' | 'testID' | 'accessibilityLabel'>;
 
-export function createVectorIcon<Name extends string>(
-  iconSet: IconSet<Name>,
+/** `size` in pixels and `color` take precedence over the classes. */
+type GlyphProps<Name extends string> = Omit<IconProps<Name>, 'size' | 'action'> & { size?: number };
+
+function createIcon<Name extends string>(
+  Glyph: ComponentType<GlyphProps<Name>>,
   options: { displayName: string },
 ) {
-  // biome-ignore lint/correctness/noComponentHookFactories: called once per icon set, when its module loads.
-  const VectorIcon = (props: IconProps<Name>) => <Glyph iconSet={iconSet} {...props} />;
+  const VectorIcon = ({ size = 'lg', action = 'normal', className, ...props }: IconProps<Name>) => {
+    const sizeClass = typeof size === 'string' && BASE_SIZE_VARIANTS[size];
+    return (
+      <Glyph
+        {...plainText}
+        {...spokenAs(props.accessibilityLabel)}
+        {...props}
+        size={typeof size === 'number' ? size : undefined}
+        className={cn(sizeClass, BASE_ACTION_VARIANTS[action], className)}
+      />
+    );
+  };
   return Object.assign(VectorIcon, options);
 }
 
-type GlyphProps<Name extends string> = IconProps<Name> & { iconSet: IconSet<Name> };
-
-function Glyph<Name extends string>({
-  iconSet,
-  name,
-  size = 'lg',
-  action = 'normal',
-  color,
-  className,
-  style,
-  ...props
-}: GlyphProps<Name>) {
-  const classes = cn(
-    typeof size === 'string' && BASE_SIZE_VARIANTS[size],
-    BASE_ACTION_VARIANTS[action],
-    className,
-    // With the font's own line height, the icon would be taller than wide.
-    'leading-none',
-  );
-  return (
-    <Text
-      allowFontScaling={false}
-      selectable={false}
-      {...spokenAs(props.accessibilityLabel)}
-      {...props}
-      className={classes}
-      style={[
-        typeof size === 'number' && { fontSize: size, lineHeight: size },
-        color != null && { color },
-        style,
-        { fontFamily: FONT_FAMILY },
-      ]}
-    >
-      {String.fromCodePoint(iconSet[name])}
-    </Text>
-  );
-}
+const plainText = { allowFontScaling: false, selectable: false };
 
 // Without a label, a screen reader would read the glyph as an unknown character.
 const spokenAs = (label?: string) => (label ? ({ role: 'img' } as const) : { 'aria-hidden': true });
+
+/** Creates icons from glyphs of the app's own font, which is loaded during the splash screen. */
+export const createAppIcon = <Name extends string>(
+  codePoints: Readonly<Record<Name, number>>,
+  options: { displayName: string },
+) =>
+  createIcon<Name>(
+    ({ name, size, color, className, style, ...props }) => (
+      <Text
+        {...props}
+        // With the font's own line height, the icon would be taller than wide.
+        className={`${className} leading-none`}
+        style={[
+          size !== undefined && { fontSize: size, lineHeight: size },
+          color != null && { color },
+          style,
+          { fontFamily: 'MyIcon' },
+        ]}
+      >
+        {String.fromCodePoint(codePoints[name])}
+      </Text>
+    ),
+    options,
+  );
+
+/** How the classes of an icon reach the component of an icon library. */
+export const CSS_INTEROP_CONFIG = {
+  color: { fromClassName: 'className', styleProperty: 'color' },
+  size: { fromClassName: 'className', styleProperty: 'fontSize' },
+  style: { fromClassName: 'className' },
+} as const;
+
+/** Has nothing to register, because `createVectorIcon` connects the classes itself. */
+export const applyCssInterop = (_iconSet: unknown): void => undefined;
+
+/** Creates icons from the component of an icon library, which draws the glyphs of its own font. */
+export const createVectorIcon = <Name extends string>(
+  iconSet: ComponentType<{ name: Name; size?: number; color?: ColorValue; style?: TextProps['style'] }>,
+  options: { displayName: string },
+) => createIcon<Name>(withUniwind(iconSet, CSS_INTEROP_CONFIG), options);

@@ -1,4 +1,4 @@
-import { createVectorIcon } from './create-vector-icon';
+import { createAppIcon } from './create-vector-icon';
 import glyphs from './public-glyphs.json';
 
-export const FeatherIcon = createVectorIcon(glyphs.feather, { displayName: 'FeatherIcon' });
+export const FeatherIcon = createAppIcon(glyphs.feather, { displayName: 'FeatherIcon' });

@@ -1,4 +1,4 @@
-import { createVectorIcon } from './create-vector-icon';
+import { createAppIcon } from './create-vector-icon';
 import glyphs from './public-glyphs.json';
 
-export const IoniconsIcon = createVectorIcon(glyphs.ionicons, { displayName: 'IoniconsIcon' });
+export const IoniconsIcon = createAppIcon(glyphs.ionicons, { displayName: 'IoniconsIcon' });

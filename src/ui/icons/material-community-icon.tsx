@@ -1,6 +1,6 @@
-import { createVectorIcon } from './create-vector-icon';
+import { createAppIcon } from './create-vector-icon';
 import glyphs from './public-glyphs.json';
 
-export const MaterialCommunityIcon = createVectorIcon(glyphs.materialCommunity, {
+export const MaterialCommunityIcon = createAppIcon(glyphs.materialCommunity, {
   displayName: 'MaterialCommunityIcon',
 });

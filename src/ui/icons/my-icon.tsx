@@ -1,4 +1,4 @@
-import { createVectorIcon } from './create-vector-icon';
+import { createAppIcon } from './create-vector-icon';
 import { myIconGlyphs } from './my-icon-glyphs';
 
-export const MyIcon = createVectorIcon(myIconGlyphs, { displayName: 'MyIcon' });
+export const MyIcon = createAppIcon(myIconGlyphs, { displayName: 'MyIcon' });
