@@ -203,6 +203,6 @@ export class BleDataManager extends BleLink {
   isDisconnectMessage(bytes: number[]): boolean {
     if (!this.protocol.isData(bytes)) return false;
     const message = this.protocol.decodeData(bytes);
-    return message.status === 'success' && message.type === 'disconnect';
+    return 'type' in message && message.type === 'disconnect';
   }
 }
