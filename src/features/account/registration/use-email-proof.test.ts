@@ -3,7 +3,7 @@ import { useEmailProof } from './use-email-proof';
 
 jest.mock('expo-router', () => ({ useRouter: jest.fn(), useIsFocused: () => true }));
 jest.mock('@/shell/session/use-auth-session', () => ({ useAuthSession: () => ({ status: 'anonymous' }) }));
-jest.mock('../data/use-auth-register', () => ({ useAuthRegister: () => ({}) }));
+jest.mock('../data/use-auth-register', () => ({}));
 jest.mock('../use-login', () => ({ useLogin: () => ({}) }));
 const mockAskUser = jest.fn(async () => true);
 jest.mock('@/ui/dialogs/use-question', () => ({ useQuestion: () => mockAskUser }));
