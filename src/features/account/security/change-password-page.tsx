@@ -42,7 +42,7 @@ export function ChangePasswordPage() {
             onSubmitEditing={submit}
           />
           {newPassword !== '' && (
-            <PasswordStrengthMeter password={newPassword} emptyBarClassName="bg-gray-400" />
+            <PasswordStrengthMeter password={newPassword} defaultStrengthBg="bg-gray-400" />
           )}
         </Box>
       </KeyboardAwareScrollView>

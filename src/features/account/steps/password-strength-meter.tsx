@@ -11,12 +11,13 @@ export const passwordStrengthBottomOffset = 200;
 
 interface PasswordStrengthMeterProps {
   password: string;
-  emptyBarClassName?: string;
+  /** Class name of the bars that are not filled. */
+  defaultStrengthBg?: string;
 }
 
 export function PasswordStrengthMeter({
   password,
-  emptyBarClassName = 'bg-gray-300',
+  defaultStrengthBg = 'bg-gray-300',
 }: PasswordStrengthMeterProps) {
   const { t } = useTranslation();
   const { score, label, requirements } = usePasswordStrength(password);
@@ -38,7 +39,7 @@ export function PasswordStrengthMeter({
           const isFilled = hasValidLength && score >= bar;
           const fill = isWeak ? 'bg-error-normal' : 'bg-primary-normal';
           return (
-            <Box key={bar} className={cn('h-2 flex-1 rounded-full', isFilled ? fill : emptyBarClassName)} />
+            <Box key={bar} className={cn('h-2 flex-1 rounded-full', isFilled ? fill : defaultStrengthBg)} />
           );
         })}
       </Box>
