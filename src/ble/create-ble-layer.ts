@@ -11,6 +11,7 @@ import { BleConnectionManager } from './connection/ble-connection-manager';
 import { BleScanManager } from './connection/ble-scan-manager';
 import { BleDataManager } from './exchange/ble-data-manager';
 import { BleProtocol } from './exchange/ble-protocol';
+import { toBleError } from './to-ble-error';
 
 interface BleLayerOptions {
   context: BleConfigSource;
@@ -26,7 +27,17 @@ export function createBleLayer({ context, logger, radio }: BleLayerOptions) {
   const peripheral = new BlePeripheralManager(logger);
   const event = new BleEventManager(logger);
   const scan = new BleScanManager(native, context, state, peripheral, event, logger);
-  const connection = new BleConnectionManager(native, context, state, peripheral, event, scan, logger);
+  const explain = (error: unknown) => toBleError(error, 'CONNECT_FAILED', state.bleState);
+  const connection = new BleConnectionManager(
+    native,
+    context,
+    state,
+    peripheral,
+    event,
+    scan,
+    logger,
+    explain,
+  );
   const data = new BleDataManager(native, context, state, peripheral, connection, event, legacy, logger);
   const adapter = new BleAdapterManager(native, state, peripheral, event, data, connection, legacy, logger);
   const managers = { state, peripheral, scan, connection, data, event, adapter };

@@ -10,7 +10,6 @@ import { BleEvent } from '../ble-event';
 import type { BleEventManager, EmitInterceptor } from '../ble-event-manager';
 import type { BlePeripheral } from '../ble-peripheral';
 import type { BlePeripheralManager } from '../ble-peripheral-manager';
-import { toBleError } from '../to-ble-error';
 import type { BleScanManager } from './ble-scan-manager';
 import { ConnectionRenewal } from './connection-renewal';
 import { PeripheralBonding } from './peripheral-bonding';
@@ -52,6 +51,8 @@ export class BleConnectionManager {
     private readonly event: BleEventManager,
     private readonly scan: BleScanManager,
     logger: RootLogger,
+    /** Returns an error that can be shown to users. */
+    private readonly explain: (error: unknown) => unknown = (error) => error,
   ) {
     this.logger = logger.extend('BleConnectionManager');
     this.snConnector = new SnConnector(this, scan, peripheral, this.logger);
@@ -91,7 +92,7 @@ export class BleConnectionManager {
     try {
       await run();
     } catch (error) {
-      throw toBleError(error, 'CONNECT_FAILED', this.state.bleState);
+      throw this.explain(error);
     } finally {
       if (task.phase !== 'cancelling') {
         task.phase = 'settled';
