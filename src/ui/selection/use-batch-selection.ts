@@ -20,7 +20,8 @@ export function useBatchSelection<Item extends object>(
     () => updateSelectedItems(selected, rows, itemKey),
     [selected, rows, itemKey],
   );
-  if (selectedItems !== selected) setSelected(selectedItems);
+  // Not when rows are only replaced: a caller that builds them anew with every render would never finish rendering.
+  if (selectedItems.length !== selected.length) setSelected(selectedItems);
 
   const selectedKeys = useMemo(() => selectedItems.map(itemKey), [selectedItems, itemKey]);
   const selectedKeySet = useMemo(() => new Set(selectedKeys), [selectedKeys]);
