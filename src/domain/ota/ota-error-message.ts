@@ -1,4 +1,4 @@
-import { type TranslateKnownText, translateOr } from '../format/translate-text';
+import type { TranslateKnownText } from '../format/translate-text';
 import { lookup } from '../lookup';
 
 /** Translation keys by error code or task result. */
@@ -31,5 +31,5 @@ export const OTA_ERROR_MESSAGE_KEYS: Readonly<Record<string, string>> = {
 /** Returns an unknown code unchanged, since the server may also send plain text. */
 export function resolveOtaErrorMessage(code: string, translate: TranslateKnownText): string {
   const key = lookup(OTA_ERROR_MESSAGE_KEYS, code);
-  return key ? translateOr(translate, key, code) : code;
+  return (key && translate(key)) || code;
 }

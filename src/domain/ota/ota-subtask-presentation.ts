@@ -1,5 +1,5 @@
 import { hasText } from '../format/has-text';
-import { type TranslateKnownText, translateOr } from '../format/translate-text';
+import type { TranslateKnownText } from '../format/translate-text';
 import type { OtaSubtask } from './ota-task';
 import { getOtaSubtaskState, type OtaTaskState } from './ota-task-state';
 
@@ -44,5 +44,5 @@ export function resolveOtaSubtaskFailureReason(
   translate: TranslateKnownText,
 ): string | null {
   if (reason.kind !== 'result') return reason.value;
-  return translateOr(translate, `ota.tasks.result.${reason.value}`, reason.value);
+  return translate(`ota.tasks.result.${reason.value}`) || reason.value;
 }

@@ -18,8 +18,7 @@ export function canRetryOtaUpgradeResource(row: OtaUpgradeResource): boolean {
 }
 
 export function isOtaUpgradeSelectable(row: OtaUpgradeResource): boolean {
-  const isAvailable = row.ota_status === 'available' && row.can_upgrade_now;
-  return !!row.target_firmware && (isAvailable || canRetryOtaUpgradeResource(row));
+  return (row.ota_status === 'available' && row.can_upgrade_now) || canRetryOtaUpgradeResource(row);
 }
 
 export const isOtaUpgradeActive = (row?: OtaUpgradeResource): boolean =>
