@@ -68,6 +68,7 @@ describe('switching servers', () => {
 it.each([
   ['official', 'https://old.example', 'https://eu.example'],
   ['official', 'https://cn.example', 'https://cn.example'],
+  ['official', 'https://default.example', 'https://default.example'],
   ['private', 'https://old.example', 'https://old.example'],
 ] as const)(
   'after an app update with a new URL for Europe, the stored %s server %s becomes %s',
@@ -79,7 +80,7 @@ it.each([
       { id: 'Europe', url: 'https://eu.example' },
       { id: 'China', url: 'https://cn.example/' },
     ] as OfficialServerNode[];
-    updated.initialize({ officialNodes, defaultUrl: 'https://eu.example' });
+    updated.initialize({ officialNodes, defaultUrl: 'https://default.example' });
     expect(updated.getServerUrl()).toBe(expected);
   },
 );
