@@ -95,7 +95,9 @@ export class TokenManager extends StoredCredentials {
     if (!refreshToken) {
       log.debug('no refresh token available');
       // The app may have been killed while saving a sign-in. Such a session ends when its access token expires.
-      if (this.isPast(await this.getExpiresAt())) await this.expireAuthSession(generation);
+      if ((await this.isAuthenticated()) && this.isPast(await this.getExpiresAt())) {
+        await this.expireAuthSession(generation);
+      }
       return null;
     }
     const isExpired = await this.isRefreshTokenExpired();
