@@ -20,10 +20,8 @@ export function resolveDisplayMessage(
 }
 
 /** For a response without a message, because the HTTP library's own text is always English. */
-export function resolveStatusMessage(statusCode: number, translator?: ErrorTranslator): string {
-  const code = statusCode >= 500 ? 'error.serverError' : 'error.unknownError';
-  return translator ? translator.translate(code) : code;
-}
+export const resolveStatusMessage = (statusCode: number, translator: ErrorTranslator): string =>
+  translator.translate(statusCode >= 500 ? 'error.serverError' : 'error.unknownError');
 
 export function resolveErrorCode(originalMessage: unknown, debugInfo: NetworkDebugInfo): string | undefined {
   if (debugInfo.nativeCategory) return `network.${debugInfo.nativeCategory}`;
