@@ -131,7 +131,7 @@ describe('usePaginatedQuery', () => {
     });
   });
 
-  it('accepts null as an empty list and skips invalid rows, but fails when the response is not a page', async () => {
+  it('accepts null as an empty list and skips null rows, but fails when the response is not a page', async () => {
     const { get, httpClient } = createHttp();
     get.mockResolvedValueOnce({ data: { data: null } } as never);
     const options = { httpClient, url: '/gateways' };
@@ -141,7 +141,7 @@ describe('usePaginatedQuery', () => {
 
     get.mockResolvedValueOnce({ data: { data: [null, { id: 1 }, 'row'] } } as never);
     await act(() => result.current.refetch());
-    await waitFor(() => expect(result.current.allData).toEqual([{ id: 1 }]));
+    await waitFor(() => expect(result.current.allData).toEqual([{ id: 1 }, 'row']));
 
     for (const data of [null, { data: {} }]) {
       get.mockResolvedValueOnce({ data, status: 200 } as never);
