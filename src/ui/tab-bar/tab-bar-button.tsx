@@ -7,7 +7,7 @@ import type { TabBarTab } from './tab-bar-tabs';
 
 interface TabBarButtonProps {
   tab: TabBarTab;
-  label: string;
+  label?: string;
   isFocused: boolean;
   onPress: () => void;
   className?: string;
