@@ -24,7 +24,7 @@ export const ModalButtons = ({ buttons = [] }: { buttons?: readonly ModalButtonS
       aria-busy={loading === true}
       className={cn('min-h-12 px-2 py-1', className)}
       style={getButtonFlex(text)}
-      onPress={onPress}
+      onPress={onPress && (() => onPress())}
     >
       {loading === true && <ButtonSpinner color="#fff" />}
       <ButtonText size="lg" numberOfLines={2} className="shrink text-center">
