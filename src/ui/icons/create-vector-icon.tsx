@@ -52,7 +52,6 @@ function createIcon<Name extends string>(
     const sizeClass = typeof size === 'string' && BASE_SIZE_VARIANTS[size];
     return (
       <Glyph
-        {...plainText}
         {...spokenAs(props.accessibilityLabel)}
         {...props}
         size={typeof size === 'number' ? size : undefined}
@@ -62,8 +61,6 @@ function createIcon<Name extends string>(
   };
   return Object.assign(VectorIcon, options);
 }
-
-const plainText = { allowFontScaling: false, selectable: false };
 
 // Without a label, a screen reader would read the glyph as an unknown character.
 const spokenAs = (label?: string) => (label ? ({ role: 'img' } as const) : { 'aria-hidden': true });
@@ -76,6 +73,8 @@ export const createAppIcon = <Name extends string>(
   createIcon<Name>(
     ({ name, size, color, className, style, ...props }) => (
       <Text
+        allowFontScaling={false}
+        selectable={false}
         {...props}
         // With the font's own line height, the icon would be taller than wide.
         className={`${className} leading-none`}
