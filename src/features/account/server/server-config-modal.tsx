@@ -60,7 +60,7 @@ export function ServerConfigModal({ visible, onClose }: ServerConfigModalProps) 
     <>
       <Modal
         visible={visible}
-        setVisible={onClose}
+        onClose={onClose}
         title={t('app.serverConfig.title')}
         size="full"
         dragToClose

@@ -28,7 +28,7 @@ export function GatewayNetworkDetailModal({
   return (
     <Modal
       visible={visible}
-      setVisible={onClose}
+      onClose={onClose}
       placement="bottom"
       dragToClose
       title={t('gateway.detail.networkInformation')}
