@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { BleError } from '@/ble/ble-error';
 import { run } from '@/ble/ble-stack.fixture';
 import { A, startBle } from '@/nearby/wiring.fixture';
 import { useConnectedSnapshot } from './use-connected-snapshot';
@@ -20,14 +21,17 @@ test('polls the signal while the page is focused and the device is connected', a
   await act(async () => result.current.refresh());
   expect(read).not.toHaveBeenCalled();
 
-  // The user goes to another page to connect, and comes back.
-  mockIsFocused = false;
-  await rerender({});
-  await act(() => run(ble.connectBySn(A.sn)));
-  await pass(5000);
+  /** On another page, from which the user comes back. */
+  const connect = async () => {
+    mockIsFocused = false;
+    await rerender({});
+    await act(() => run(ble.connectBySn(A.sn)));
+    await pass(5000);
+    mockIsFocused = true;
+    await rerender({});
+  };
+  await connect();
   expect(read).not.toHaveBeenCalled();
-  mockIsFocused = true;
-  await rerender({});
   expect(result.current.peripheral).toMatchObject({ name: A.bleName, connected: true });
 
   deviceOf(A).rssi = -90;
@@ -37,6 +41,13 @@ test('polls the signal while the page is focused and the device is connected', a
   await pass(5000);
   expect(result.current.peripheral?.connected).toBe(true);
   deviceOf(A).link?.drop();
+  await pass(5000);
+  expect(result.current.peripheral).toBeNull();
+
+  await connect();
+  expect(result.current.peripheral?.connected).toBe(true);
+  // The phone has missed the disconnect.
+  read.mockRejectedValueOnce(BleError.create('NOT_CONNECTED_PERIPHERAL', 'Peripheral not found'));
   await pass(5000);
   expect(result.current.peripheral).toBeNull();
   expect(mockError).not.toHaveBeenCalled();
