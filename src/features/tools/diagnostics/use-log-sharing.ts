@@ -5,9 +5,9 @@ import { useSingleRun } from '@/core/react/use-single-run';
 import { normalizeUnknownError } from '@/domain/errors/normalize-unknown-error';
 import { useTranslation } from '@/i18n/use-translation';
 import { canShareFiles, shareFile } from '@/platform/share-file';
-import { crashReporter } from '@/shell/crash/crash-reporter';
 import type { AppInfo } from '@/shell/services/app-info';
 import { useToast } from '@/ui/feedback/use-toast';
+import { prepareLogAttachment } from '../feedback/prepare-log-attachment';
 
 const log = Logger.extend('DiagnosticsPage');
 
@@ -23,10 +23,10 @@ export function useLogSharing(appInfo: AppInfo) {
 
   /** Resolves with undefined when there is no log. */
   const prepareLog = async (logPath: string) => {
-    if (!(await FileService.exists(logPath))) return undefined;
+    const { exists } = await FileService.getFileInfo(logPath);
+    if (!exists) return undefined;
     log.info('app info', appInfo);
-    const { uri } = await FileService.getFileInfo(await crashReporter.resolveLogAttachmentPath(logPath));
-    return uri;
+    return prepareLogAttachment(logPath);
   };
 
   const share = async () => {

@@ -1,12 +1,11 @@
 import { composeAsync, isAvailableAsync, MailComposerStatus } from 'expo-mail-composer';
-import { FileService } from '@/core/files/file-service';
 import { Logger } from '@/core/log/logger';
 import { loggerConfig } from '@/core/log/logger-config';
 import { useTranslation } from '@/i18n/use-translation';
-import { crashReporter } from '@/shell/crash/crash-reporter';
 import type { AppInfo } from '@/shell/services/app-info';
 import { useAppInfo } from '@/shell/services/use-app-info';
 import { buildDiagnosticsEmailBody, buildFeedbackEmailBody, type DiagnosticsFacts } from './mail-bodies';
+import { prepareLogAttachment } from './prepare-log-attachment';
 
 interface FeedbackEmail {
   recipients: string[];
@@ -23,9 +22,7 @@ async function getLogFileUri(): Promise<string | undefined> {
   try {
     const logPath = loggerConfig.getLogFilePath();
     if (!logPath) return undefined;
-    const path = await crashReporter.resolveLogAttachmentPath(logPath);
-    const { exists, uri } = await FileService.getFileInfo(path);
-    return exists ? (uri ?? path) : undefined;
+    return await prepareLogAttachment(logPath);
   } catch (error) {
     log.warn('Failed to get log file uri', error);
     return undefined;
