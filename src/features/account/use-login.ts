@@ -13,6 +13,11 @@ import { verifyCurrentPrivateServer } from './server/private-servers';
 import { getServerTroubleKey } from './server/server-trouble';
 import { useHttpQuestion } from './server/use-http-question';
 
+interface SignInAttempt extends LoginCredentials {
+  /** Gives up the sign-in when it aborts. */
+  leaving?: AbortSignal;
+}
+
 /** The app leaves the sign-in screens automatically when the user is signed in. */
 export function useLogin() {
   const [isLoading, setIsLoading] = useState(false);
@@ -44,29 +49,27 @@ export function useLogin() {
    * Never rejects: shows the error and resolves with false. Silently resolves with false when another server is chosen
    * or `leaving` aborts.
    */
-  const login = useStableCallback(
-    async (credentials: LoginCredentials, leaving?: AbortSignal): Promise<boolean> => {
-      setIsLoading(true);
-      toast.hide(failureToast.current);
-      const attempt = new AbortController();
-      const giveUp = () => attempt.abort();
-      const givenUp = new Promise<false>((resolve) => {
-        attempt.signal.addEventListener('abort', () => resolve(false));
-      });
-      const stopWatching = watchServerChoice(serverConfigService.getStore(), giveUp);
-      leaving?.addEventListener('abort', giveUp);
-      try {
-        return await Promise.race([signIn(credentials, attempt), givenUp]);
-      } catch (error) {
-        handleError(error, { onShowError: showFailure });
-        return false;
-      } finally {
-        stopWatching();
-        leaving?.removeEventListener('abort', giveUp);
-        setIsLoading(false);
-      }
-    },
-  );
+  const login = useStableCallback(async ({ leaving, ...credentials }: SignInAttempt): Promise<boolean> => {
+    setIsLoading(true);
+    toast.hide(failureToast.current);
+    const attempt = new AbortController();
+    const giveUp = () => attempt.abort();
+    const givenUp = new Promise<false>((resolve) => {
+      attempt.signal.addEventListener('abort', () => resolve(false));
+    });
+    const stopWatching = watchServerChoice(serverConfigService.getStore(), giveUp);
+    leaving?.addEventListener('abort', giveUp);
+    try {
+      return await Promise.race([signIn(credentials, attempt), givenUp]);
+    } catch (error) {
+      handleError(error, { onShowError: showFailure });
+      return false;
+    } finally {
+      stopWatching();
+      leaving?.removeEventListener('abort', giveUp);
+      setIsLoading(false);
+    }
+  });
 
   return { isLoading, login };
 }

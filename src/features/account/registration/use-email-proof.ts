@@ -63,7 +63,7 @@ export function useEmailProof({ requestCode, setPassword }: EmailProofOptions) {
   const submitPassword = async (password: string): Promise<boolean> => {
     const signal = beginSubmission();
     unwrapResult(await setPassword({ email, password, auth_token: authToken }));
-    const isSignedIn = !signal.aborted && (await login({ email, password }, signal));
+    const isSignedIn = !signal.aborted && (await login({ email, password, leaving: signal }));
     if (!isSignedIn && !signal.aborted) router.dismissTo('/(auth)/login');
     return isSignedIn;
   };

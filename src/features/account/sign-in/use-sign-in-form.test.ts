@@ -8,14 +8,14 @@ jest.mock('expo-router', () => ({
   usePathname: () => mockPathname,
 }));
 jest.mock('@/shell/session/use-auth-session', () => ({ useAuthSession: () => ({ status: 'anonymous' }) }));
-const mockLogin = jest.fn(async (_credentials: object, _leaving: AbortSignal) => false);
+const mockLogin = jest.fn(async (_attempt: { leaving: AbortSignal }) => false);
 jest.mock('../use-login', () => ({ useLogin: () => ({ isLoading: false, login: mockLogin }) }));
 
 test('gives up a sign-in when the user opens another screen, except for the diagnostics page', async () => {
   useAppStore.getState().setRememberedEmail('ada@qel.example');
   const { result, rerender } = await renderHook(useSignInForm);
   await act(async () => result.current.submit());
-  const leaving = mockLogin.mock.calls[0]?.[1];
+  const leaving = mockLogin.mock.calls[0]?.[0].leaving;
   for (const [pathname, isGivenUp] of [
     ['/diagnostics', false],
     ['/register', true],

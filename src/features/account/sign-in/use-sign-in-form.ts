@@ -36,7 +36,7 @@ export function useSignInForm() {
   const isBusy = isLoading || status === 'signingOut';
 
   const signIn = handleSubmit(({ email, password }) => {
-    if (!isBusy) void run(async () => void (await login({ email, password }, beginSubmission())));
+    if (!isBusy) void run(async () => void (await login({ email, password, leaving: beginSubmission() })));
   });
 
   const submit = useStableCallback(() => {
