@@ -1,4 +1,5 @@
 import '../global.css';
+import '@/shell/start/start-app';
 
 export { RootLayout as default } from '@/shell/start/root-layout';
 

@@ -167,6 +167,7 @@ export * from '@/shell/start/app-provider';
 export * from '@/shell/start/app-query-client-provider';
 export * from '@/shell/start/error-handler-setup';
 export * from '@/shell/start/navigation-theme-provider';
+export * from '@/shell/start/root-layout';
 export * from '@/ui/crop/crop-frame-size';
 export * from '@/ui/crop/crop-mask';
 export * from '@/ui/crop/crop-zoom-crop-view';

@@ -1,21 +1,13 @@
-import '@/platform/simulators';
-// Other modules run when they are first used. This one must run before `crashReporter.init`, which reads the server.
-import '../services/services';
-import { preventAutoHideAsync } from 'expo-splash-screen';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { Box } from '@/ui/kit/box';
 import { SystemBars } from '@/ui/widgets/system-bars';
 import { MAX_PAGE_WIDTH } from '@/ui/widgets/use-page-width';
-import { crashReporter } from '../crash/crash-reporter';
 import { RootNavigator } from '../routing/root-navigator';
 import { useRouteChangeLog } from '../routing/use-route-change-log';
 import { AnimatedSplashScreen } from './animated-splash-screen';
 import { AppProvider } from './app-provider';
 import { useCrashUser } from './use-crash-user';
-
-void preventAutoHideAsync();
-crashReporter.init();
 
 export function RootLayout() {
   useCrashUser();
