@@ -40,10 +40,10 @@ export function useTemplateDetail({ templateId, queryOptions }: TemplateDetailOp
     httpClient,
     templateId,
     queryOptions: {
-      ...queryOptions,
       initialData: () => findTemplateFromListCache(queryClient, templateId),
       // Older than any `staleTime`, so that the template itself is always requested.
       initialDataUpdatedAt: Number.NEGATIVE_INFINITY,
+      ...queryOptions,
     },
   });
   const isGone = useIsRecordGone(query.error);
