@@ -19,7 +19,7 @@ interface OtaSubtaskGroupProps {
   excludedRetryDeviceIds: readonly string[];
   /** Devices of the running retry. They keep their buttons until it has finished. */
   pendingRetryDeviceIds: readonly string[];
-  retryTrigger: RetryTrigger | null;
+  retryTrigger?: RetryTrigger | null;
   onRetry: RetrySubtasks;
 }
 

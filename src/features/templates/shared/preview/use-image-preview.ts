@@ -7,7 +7,7 @@ import type { PictureMeasurement, PressedPicture } from '@/ui/pictures/picture-b
 interface ImageInfo {
   uri?: string;
   cacheKey?: string;
-  resolution: Size;
+  resolution?: Size;
 }
 
 interface ImagePreviewOptions {
