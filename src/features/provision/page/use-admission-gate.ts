@@ -55,7 +55,7 @@ export function useAdmissionGate({ reAddDeviceId, currentStep }: AdmissionGateOp
   const toast = useToast();
   const router = useRouter();
   const navigation = useNavigation();
-  const { checkAdmission } = useAddTargetAdmission({ reAddDeviceId });
+  const { checkAdmission } = useAddTargetAdmission({ reAddDeviceId, resumesSetup: true });
   const askToReadd = useReaddQuestion();
   // biome-ignore lint/correctness/useExhaustiveDependencies: each step needs its own controller.
   const step = useMemo(() => new AbortController(), [currentStep]);

@@ -108,7 +108,8 @@ test.each([
   ],
 ])('%s', async (_, sn, data, decision) => {
   mockPost.mockResolvedValue({ data: { data } });
-  await expect(checkAddTargetAdmission(scanned(sn), { reAddDeviceId: 'again' })).resolves.toEqual(decision);
+  const options = { reAddDeviceId: 'again', resumesSetup: true };
+  await expect(checkAddTargetAdmission(scanned(sn), options)).resolves.toEqual(decision);
   expect(mockPost).toHaveBeenCalledWith(sn === gateway ? '/gateways/search' : '/devices/search', {
     conditions: [{ field: 'sn', operator: 'eq', value: sn.toUpperCase() }],
     pagination: { page: 1, limit: 1 },
