@@ -1,4 +1,4 @@
-import { type ComponentProps, type ComponentRef, useLayoutEffect, useRef } from 'react';
+import { type ComponentProps, type ComponentRef, useContext, useLayoutEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { tv } from '../kit/tv';
 import { DeferredContent } from '../widgets/deferred-content';
@@ -8,6 +8,7 @@ import { CoverableView } from './coverable-view';
 import { ModalContext } from './modal-context';
 import { useModalLayer } from './modal-layers';
 import type { ModalPanelSize, ModalPlacement } from './modal-rules';
+import { ModalHostContext } from './portal-context';
 import { useBackPress } from './use-back-press';
 import { useDialogKeyboard } from './use-dialog-keyboard';
 import { useTeleport } from './use-teleport';
@@ -35,7 +36,9 @@ export function ModalRoot(props: ModalRootProps) {
       <ModalLayer {...props} />
     </DeferredContent>
   );
-  return useTeleport(useCarriedContexts(layer)) ? null : layer;
+  const host = useContext(ModalHostContext);
+  useTeleport(host, useCarriedContexts(layer));
+  return host ? null : layer;
 }
 
 function ModalLayer({

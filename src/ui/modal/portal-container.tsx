@@ -1,9 +1,12 @@
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useMemo } from 'react';
 import { PortalView } from './portal-view';
+import { usePortal } from './use-portal';
 import { useTeleport } from './use-teleport';
 
 /** Renders a `PortalView` above the whole app instead of in place. */
 export function PortalContainer(props: ComponentProps<typeof PortalView>) {
-  useTeleport(<PortalView {...props} />);
+  // Not a new view when only the portal's items have changed: updating its item would change them again.
+  const view = useMemo(() => <PortalView {...props} />, [props]);
+  useTeleport(usePortal(), view);
   return null;
 }

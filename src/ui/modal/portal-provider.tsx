@@ -2,40 +2,48 @@ import { type ComponentRef, Fragment, type ReactNode, useMemo, useRef, useState 
 import type { View } from 'react-native';
 import { CoverableView } from './coverable-view';
 import { useIsAppCovered } from './modal-layers';
-import { type PortalActions, PortalContext, type PortalItem } from './portal-context';
+import { ModalHostContext, PortalContext, type PortalItem } from './portal-context';
+
+const renderItem = ({ id, node }: PortalItem) => <Fragment key={id}>{node}</Fragment>;
+
+/** Renders the app, above it all portal items, and above them all modals. Within both, the oldest comes first. */
+export function PortalProvider({ children }: { children?: ReactNode }) {
+  const [items, { add, update, remove }] = usePortalItems();
+  const [modals, modalHost] = usePortalItems();
+  const portal = useMemo(
+    () => ({ items, setPortalItem: add, updatePortalItem: update, removePortalItem: remove }),
+    [items, add, update, remove],
+  );
+
+  return (
+    <ModalHostContext value={modalHost}>
+      <PortalContext value={portal}>
+        <AppLayer>{children}</AppLayer>
+        {items.map(renderItem)}
+        {modals.map(renderItem)}
+      </PortalContext>
+    </ModalHostContext>
+  );
+}
 
 let lastId = 0;
 
-/** Renders the app, and above it all portal items, oldest first. */
-export function PortalProvider({ children }: { children?: ReactNode }) {
+function usePortalItems() {
   const [items, setItems] = useState<readonly PortalItem[]>([]);
-
-  const actions = useMemo<PortalActions>(
-    () => ({
-      setPortalItem: (node) => {
-        lastId += 1;
-        const id = lastId;
-        setItems((current) => [...current, { id, node }]);
-        return id;
-      },
-      updatePortalItem: (id, node) => setItems((current) => replaceOrAppend(current, { id, node })),
-      removePortalItem: (id) =>
-        setItems((current) =>
-          current.some((item) => item.id === id) ? current.filter((item) => item.id !== id) : current,
-        ),
-    }),
-    [],
-  );
-  const portal = useMemo(() => ({ items, ...actions }), [items, actions]);
-
-  return (
-    <PortalContext value={portal}>
-      <AppLayer>{children}</AppLayer>
-      {items.map((item) => (
-        <Fragment key={item.id}>{item.node}</Fragment>
-      ))}
-    </PortalContext>
-  );
+  const [actions] = useState(() => ({
+    add: (node: ReactNode) => {
+      lastId += 1;
+      const id = lastId;
+      setItems((current) => [...current, { id, node }]);
+      return id;
+    },
+    update: (id: number, node: ReactNode) => setItems((current) => replaceOrAppend(current, { id, node })),
+    remove: (id: number) =>
+      setItems((current) =>
+        current.some((item) => item.id === id) ? current.filter((item) => item.id !== id) : current,
+      ),
+  }));
+  return [items, actions] as const;
 }
 
 function replaceOrAppend(items: readonly PortalItem[], next: PortalItem): readonly PortalItem[] {
