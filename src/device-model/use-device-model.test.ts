@@ -68,6 +68,7 @@ it('returns all devices as models', async () => {
 it('returns only the settings that may be written to a device', () => {
   const record = {
     sn: SN,
+    reportingInterval: 600,
     wifiStatus: { ssid: 'Office' },
     wifiSetting: { ssid: 'Office', mac: 'aa', info_version: 1 },
     httpSetting: { server_address: 'http://a', info_version: 1 },
@@ -75,6 +76,7 @@ it('returns only the settings that may be written to a device', () => {
     lorawanSetting: { mode: 0, devEui: 'ff' },
   };
   expect(getWritableDeviceSettingInfo(record)).toEqual({
+    reportingInterval: 600,
     wifiSetting: { ssid: 'Office' },
     httpSetting: { server_address: 'http://a' },
     mqttSetting: { mqtt_port: 1883 },

@@ -1,18 +1,18 @@
 import type { DeviceInfo } from '@/domain/device/device-info';
-import { isEmpty } from './fields/nested-value';
+import { buildPlainRecord } from './fields/property-model';
 
-/** The settings that may be written to a device, each with its read-only properties. */
-const WRITABLE_SETTINGS: readonly [keyof DeviceInfo, readonly string[]][] = [
-  ['wifiSetting', ['mac', 'info_version']],
-  ['httpSetting', ['info_version']],
-  ['mqttSetting', ['info_version']],
-  ['lorawanSetting', ['devEui']],
-];
+const omit = (record: object | undefined, ...names: string[]) =>
+  record && Object.fromEntries(Object.entries(record).filter(([name]) => !names.includes(name)));
 
+/** Returns the settings that may be written to a device, without their read-only properties. */
 export function getWritableDeviceSettingInfo(info: DeviceInfo): DeviceInfo {
-  const settings = WRITABLE_SETTINGS.filter(([name]) => !isEmpty(info[name])).map(([name, fixed]) => {
-    const members = Object.entries(info[name] as object).filter(([member]) => !fixed.includes(member));
-    return [name, Object.fromEntries(members)];
+  return buildPlainRecord({
+    localName: info.localName,
+    reportingInterval: info.reportingInterval,
+    networkConnectionType: info.networkConnectionType,
+    wifiSetting: omit(info.wifiSetting, 'mac', 'info_version'),
+    httpSetting: omit(info.httpSetting, 'info_version'),
+    mqttSetting: omit(info.mqttSetting, 'info_version'),
+    lorawanSetting: omit(info.lorawanSetting, 'devEui'),
   });
-  return Object.fromEntries(settings);
 }
