@@ -1,7 +1,8 @@
 import type { BleManager } from '@/ble/ble-manager';
 import { BleCommanderV2 } from '@/ble/exchange/ble-commander-v2';
-import type { BleProtocolV2 } from '@/ble/exchange/ble-protocol-v2';
+import { BleProtocolV2 } from '@/ble/exchange/ble-protocol-v2';
 import type { RootLogger } from '@/core/log/create-logger';
+import { Logger } from '@/core/log/logger';
 import { BleActionApi } from './actions/ble-action-api';
 import { JsonProtocol } from './actions/json-protocol';
 import { DataCodecManager } from './codec/device-data-codec-manager';
@@ -10,8 +11,9 @@ import { DevicePasswordManager } from './device-password-manager';
 
 export function createBleActionApi(
   manager: BleManager,
-  { protocol, logger }: { protocol: BleProtocolV2; logger: RootLogger },
+  { logger = Logger }: { logger?: RootLogger } = {},
 ): BleActionApi {
+  const protocol = new BleProtocolV2();
   // Functions instead of values, because the connected device changes.
   const getPasswordId = () => manager.getCurrentConnectedPeripheral()?.id ?? '';
   const getPassword = () => DevicePasswordManager.getPasswordById(getPasswordId()).password;

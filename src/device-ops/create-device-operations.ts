@@ -1,5 +1,4 @@
 import { createBleLayer } from '@/ble/create-ble-layer';
-import { BleProtocolV2 } from '@/ble/exchange/ble-protocol-v2';
 import { EventEmitter } from '@/core/helpers/event-emitter';
 import type { RootLogger } from '@/core/log/create-logger';
 import { Logger } from '@/core/log/logger';
@@ -22,7 +21,7 @@ export function createDeviceOperations({ logger = Logger, radio }: DeviceOperati
   registerDeviceActions();
   const context = new DeviceManagerContext(KeyValueStorage);
   const { ble: bleManager } = createBleLayer({ context, logger, radio });
-  const actionApi = createBleActionApi(bleManager, { protocol: new BleProtocolV2(), logger });
+  const actionApi = createBleActionApi(bleManager, { logger });
   return {
     bleManager,
     deviceManager: new DeviceManager(context, EventEmitter, logger, actionApi),
