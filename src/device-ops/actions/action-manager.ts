@@ -61,9 +61,17 @@ export const ActionManager = {
     }
   },
 
-  /** Wraps a method, which then only runs when the action is missing or can't be executed. */
+  /**
+   * Wraps a method, which then only runs when the action is missing or can't be executed. Also works as a decorator,
+   * which gets the prototype of the class as `target`, and the method in a property descriptor.
+   */
   withAction(name: string, givenApi?: BleActionApi) {
-    return <Host extends ActionHost, Args extends unknown[], Result>(method: Method<Host, Args, Result>) =>
+    return <Host extends ActionHost, Args extends unknown[], Result>(
+      target: Method<Host, Args, Result>,
+      _key?: unknown,
+      descriptor?: { value?: Method<Host, Args, Result> },
+    ) => {
+      const method = descriptor?.value ?? target;
       async function wrapped(this: Host, ...args: Args): Promise<Result> {
         const api = givenApi ?? this.actionApi ?? (this.constructor as ActionHost).actionApi;
         if (!api) {
@@ -78,6 +86,8 @@ export const ActionManager = {
         await action.prepare?.();
         logger.debug(`${method.name} | action can be executed, run action ${name}`);
         return (await action.execute()) as Result;
-      };
+      }
+      return (descriptor ? { ...descriptor, value: wrapped } : wrapped) as typeof wrapped;
+    };
   },
 };
