@@ -12,7 +12,11 @@ export function TabLayout() {
     <Tabs
       screenOptions={{ headerShown: false, animation: 'none' }}
       screenLayout={({ children }) => <DeferredContent>{children}</DeferredContent>}
-      tabBar={(props) => <TabBar {...props} />}
+      tabBar={({ state, descriptors, emitter, navigateToTab }) => {
+        const navigate = (name: string) =>
+          navigateToTab(state.routes.find((route) => route.name === name)?.key ?? name);
+        return <TabBar state={state} descriptors={descriptors} navigation={{ ...emitter, navigate }} />;
+      }}
     >
       <Tabs.Screen name="index" options={{ title: t('app.tabs.devices') }} />
       <Tabs.Screen name="templates" options={{ title: t('app.tabs.templates') }} />

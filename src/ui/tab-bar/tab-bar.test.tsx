@@ -6,7 +6,7 @@ import { TabBar, type TabBarProps } from './tab-bar';
 jest.useFakeTimers();
 
 const pass = (ms: number) => act(async () => void jest.advanceTimersByTime(ms));
-const navigateToTab = jest.fn();
+const navigate = jest.fn();
 
 function bar(names: string[], index: number, { prevented = false, tabBarStyle = {} } = {}) {
   const routes = names.map((name) => ({ key: `${name}-key`, name }));
@@ -16,8 +16,7 @@ function bar(names: string[], index: number, { prevented = false, tabBarStyle = 
     descriptors: Object.fromEntries(
       routes.map(({ key, name }) => [key, { options: { ...options, title: name } }]),
     ),
-    emitter: { emit: () => ({ defaultPrevented: prevented }) },
-    navigateToTab,
+    navigation: { emit: () => ({ defaultPrevented: prevented }), navigate },
   };
   return <TabBar {...(props as unknown as TabBarProps)} />;
 }
@@ -39,13 +38,13 @@ test('shows a button for each route that has a tab, and highlights the focused o
 test('a press opens another tab unless a listener prevents it', async () => {
   const { rerender } = await render(bar(['index', 'templates', 'profile'], 0));
   await fireEvent.press(screen.getByTestId('tab-device'));
-  expect(navigateToTab).not.toHaveBeenCalled();
+  expect(navigate).not.toHaveBeenCalled();
   await fireEvent.press(screen.getByTestId('tab-profile'));
-  expect(navigateToTab).toHaveBeenCalledWith('profile-key');
+  expect(navigate).toHaveBeenCalledWith('profile');
 
   await rerender(bar(['index', 'templates', 'profile'], 0, { prevented: true }));
   await fireEvent.press(screen.getByTestId('tab-template'));
-  expect(navigateToTab).toHaveBeenCalledTimes(1);
+  expect(navigate).toHaveBeenCalledTimes(1);
 });
 
 test('the bar is hidden while the content scrolls down', async () => {

@@ -13,9 +13,11 @@ import { useTabBarVisibility } from './use-tab-bar-visibility';
 const TAB_DISTANCE = 56;
 const SLIDE_TIMING = { duration: 250, easing: Easing.inOut(Easing.quad) };
 
-export type TabBarProps = Pick<BottomTabBarProps, 'state' | 'descriptors' | 'emitter' | 'navigateToTab'>;
+export interface TabBarProps extends Pick<BottomTabBarProps, 'state' | 'descriptors'> {
+  navigation: Pick<BottomTabBarProps['emitter'], 'emit'> & { navigate: (routeName: string) => void };
+}
 
-export function TabBar({ state, descriptors, emitter, navigateToTab }: TabBarProps) {
+export function TabBar({ state, descriptors, navigation }: TabBarProps) {
   const { isHidden, opacityStyle, showAtOnce } = useTabBarVisibility();
   const { bottom } = useSafeAreaInsets();
   const routes = state.routes.flatMap(({ key, name }) => {
@@ -28,10 +30,10 @@ export function TabBar({ state, descriptors, emitter, navigateToTab }: TabBarPro
   const focusedOptions = focusedKey ? descriptors[focusedKey]?.options : undefined;
   if (isDisplayedNone(focusedOptions?.tabBarStyle)) return null;
 
-  const press = (key: string) => {
-    const event = emitter.emit({ type: 'tabPress', target: key, canPreventDefault: true });
+  const press = (key: string, name: string) => {
+    const event = navigation.emit({ type: 'tabPress', target: key, canPreventDefault: true });
     if (key === focusedKey || event.defaultPrevented) return;
-    navigateToTab(key);
+    navigation.navigate(name);
     showAtOnce();
   };
 
@@ -59,7 +61,7 @@ export function TabBar({ state, descriptors, emitter, navigateToTab }: TabBarPro
               tab={tab}
               label={options?.tabBarAccessibilityLabel ?? options?.title ?? name}
               isFocused={key === focusedKey}
-              onPress={() => press(key)}
+              onPress={() => press(key, name)}
             />
           );
         })}
