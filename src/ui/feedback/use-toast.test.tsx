@@ -48,7 +48,7 @@ describe('useToast', () => {
     expect(screen.getByRole('alert')).toHaveTextContent('Update failed');
   });
 
-  it('shows only one of several cards with the same text, until the last of them has closed', async () => {
+  it('keeps only one of several cards with the same text visible, until the last of them has closed', async () => {
     const toast = await renderToasts();
     let last = '';
     await act(() => {
@@ -56,13 +56,15 @@ describe('useToast', () => {
       toast.error('Refused');
       last = toast.error('No network');
     });
-    const cards = () => screen.getAllByText('No network');
-    expect(cards()).toHaveLength(1);
+    const [older, newer] = screen.getAllByText('No network');
+    expect(older).not.toBeVisible();
+    expect(newer).toBeVisible();
     expect(screen.getByText('Refused')).toBeTruthy();
     expect(notificationAsync).toHaveBeenCalledTimes(3);
     await act(() => toast.hide(last));
     await pass(200);
-    expect(cards()).toHaveLength(1);
+    expect(older).toBeVisible();
+    expect(newer).not.toBeOnTheScreen();
   });
 
   it('keeps a loading toast until it is hidden, without vibrating', async () => {
