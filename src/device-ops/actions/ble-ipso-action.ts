@@ -42,7 +42,7 @@ export abstract class BleIPSOAction extends BaseAction {
 
   /** Throws for a reply that only acknowledges other commands: it is a late reply to one of them. */
   protected assertAnswers({ ans }: IPSOResponse, command: string): void {
-    if (ans && !ans.some(({ id }) => id === command)) IPSOProtocolError.throw('INVALID_DATA');
+    if (ans?.length && ans.every(({ id }) => id && id !== command)) IPSOProtocolError.throw('INVALID_DATA');
   }
 
   /** Replaces a codec error, whose technical message is only logged, by an error that can be shown to users. */
