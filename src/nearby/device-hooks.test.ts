@@ -158,7 +158,7 @@ describe('writing the server address', () => {
   });
 
   test('keeps an activation token that only the device has', async () => {
-    store({});
+    store({ httpSetting: SERVER });
     const { syncServerConfig } = await connect();
     const currentHttpSetting = { ...SERVER, activate_path: `${SERVER.activate_path}?token=abc` };
     await expect(syncServerConfig({ currentHttpSetting })).resolves.toEqual({ synced: false });

@@ -57,8 +57,8 @@ const createSync = (deviceId: string, write: WriteDevice) =>
     };
     if (!force && isSameServer(current, wanted)) return { synced: false };
 
-    // Settings that were just read take precedence: the stored ones are stale if the device has been reset.
-    const base = currentHttpSetting && { allDeviceSettingInfo: { httpSetting: currentHttpSetting } };
+    // Settings that were just read take precedence over stored ones, which are stale if the device has been reset.
+    const base = known && currentHttpSetting && { allDeviceSettingInfo: { httpSetting: currentHttpSetting } };
     await write({ httpSetting: { ...wanted, activate_flag: 0 } }, base);
     await DeviceManager.reloadMqtt();
     if (waitForConnect) await waitForServerConnect();
