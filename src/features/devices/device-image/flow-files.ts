@@ -19,6 +19,8 @@ export class FlowFiles {
   };
 
   add(uri: string, flow: number): void {
+    // A `content://` URI, for example, can be the original in the user's gallery.
+    if (/^(?!file:)\w+:\/\//.test(uri)) return;
     this.flows.set(uri, flow);
     // The camera, for example, may return a photo after the page has unmounted.
     if (!this.isOpen) void this.clean('hook_unmounted', flow);
@@ -26,16 +28,18 @@ export class FlowFiles {
 
   /** Deletes the files of one flow, or of all flows. Never rejects: failed deletions are retried on unmount. */
   async clean(reason: string, flow?: number): Promise<void> {
-    const uris = [...this.flows].filter(([, owner]) => flow === undefined || owner === flow);
-    await Promise.all(uris.map(([uri]) => this.delete(uri)));
-    log.info('cleanup image temp files done', { reason, flow, files: uris.length });
+    const files = [...this.flows].filter(([, owner]) => flow === undefined || owner === flow);
+    await Promise.all(files.map(([uri, owner]) => this.delete(uri, owner)));
+    log.info('cleanup image temp files done', { reason, flow, files: files.length });
   }
 
-  private async delete(uri: string): Promise<void> {
+  private async delete(uri: string, flow: number): Promise<void> {
+    // Removed first, so that a second cleanup in the meantime doesn't fail on the same file.
+    this.flows.delete(uri);
     try {
       await FileService.deleteFile(uri, true);
-      this.flows.delete(uri);
     } catch (error) {
+      this.flows.set(uri, flow);
       log.warn('cleanup image temp file failed', { uri: sanitizePathForLog(uri), error });
     }
   }
