@@ -42,7 +42,12 @@ export function useLogin() {
     }
     const result = await authService.login(credentials, signal);
     if (signal.aborted) return false;
-    if (!result.success) throw result.error;
+    if (!result.success) {
+      const { name, message } = result.error;
+      if (name !== undefined) throw result.error;
+      log.error('failed to store the credentials', message);
+      throw new Error(t('error.saveFailed'));
+    }
     useAppStore.getState().setRememberedEmail(credentials.email);
     return true;
   };
@@ -64,7 +69,6 @@ export function useLogin() {
     try {
       return await Promise.race([signIn(credentials, attempt), givenUp]);
     } catch (error) {
-      log.warn('sign-in failed', error);
       handleError(error, { onShowError: showFailure });
       return false;
     } finally {
