@@ -56,7 +56,7 @@ export function useLogin() {
    * Never rejects: shows the error and resolves with false. Silently resolves with false when another server is chosen
    * or `leaving` aborts.
    */
-  const login = useStableCallback(async ({ leaving, ...credentials }: SignInAttempt): Promise<boolean> => {
+  const login = useStableCallback(async ({ email, password, leaving }: SignInAttempt): Promise<boolean> => {
     setIsLoading(true);
     toast.hide(failureToast.current);
     const attempt = new AbortController();
@@ -67,7 +67,7 @@ export function useLogin() {
     const stopWatching = watchServerChoice(serverConfigService.getStore(), giveUp);
     leaving?.addEventListener('abort', giveUp);
     try {
-      return await Promise.race([signIn(credentials, attempt), givenUp]);
+      return await Promise.race([signIn({ email, password }, attempt), givenUp]);
     } catch (error) {
       handleError(error, { onShowError: showFailure });
       return false;
