@@ -23,7 +23,6 @@ export function AuthSessionProvider({ children }: { children: ReactNode }) {
       checkAuth: session.checkAuth,
       logout: session.logout,
       getUserId: session.getUserId,
-      getSessionNumber: session.getSessionNumber,
     }),
     [session, status],
   );

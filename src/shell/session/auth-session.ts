@@ -18,11 +18,15 @@ interface AuthSessionServices {
 
 const log = Logger.extend('AuthSession');
 
+let sessionNumber = 0;
+
+/** Changes when a session starts or ends, so that a response from an earlier session can be recognized. */
+export const getSessionNumber = (): number => sessionNumber;
+
 /** Tracks whether a user is signed in, and removes the user's data when the session ends. */
 export class AuthSession {
   private status: AuthSessionStatus = 'restoring';
   private signOutInFlight?: Promise<void>;
-  private sessionNumber = 0;
   private readonly listeners = new Set<() => void>();
 
   constructor(private readonly services: AuthSessionServices) {}
@@ -40,9 +44,6 @@ export class AuthSession {
     this.listeners.add(listener);
     return () => this.listeners.delete(listener);
   };
-
-  /** Changes when a session starts or ends, so that a response from an earlier session can be recognized. */
-  readonly getSessionNumber = (): number => this.sessionNumber;
 
   readonly getUserId = (): Promise<string | null> => this.services.tokenManager.getUserId();
 
@@ -100,7 +101,7 @@ export class AuthSession {
   };
 
   private dropUserData(): void {
-    this.sessionNumber += 1;
+    sessionNumber += 1;
     this.services.queryClient.clear();
     useDevicesStore.getState().resetDevices();
     // Other phones can't find a display while it is connected to this one.
