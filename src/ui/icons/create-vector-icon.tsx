@@ -50,12 +50,13 @@ function createIcon<Name extends string>(
 ) {
   const VectorIcon = ({ size = 'lg', action = 'normal', className, ...props }: IconProps<Name>) => {
     const sizeClass = typeof size === 'string' && BASE_SIZE_VARIANTS[size];
+    const colorClass = props.color == null && BASE_ACTION_VARIANTS[action];
     return (
       <Glyph
         {...spokenAs(props.accessibilityLabel)}
         {...props}
         size={typeof size === 'number' ? size : undefined}
-        className={cn(sizeClass, BASE_ACTION_VARIANTS[action], className)}
+        className={cn(sizeClass, colorClass, className)}
       />
     );
   };
@@ -85,7 +86,8 @@ export const createAppIcon = <Name extends string>(
           { fontFamily: 'MyIcon' },
         ]}
       >
-        {String.fromCodePoint(codePoints[name])}
+        {/* The font has only those glyphs of public icon sets that the app uses. */}
+        {name in codePoints ? String.fromCodePoint(codePoints[name]) : '?'}
       </Text>
     ),
     options,
