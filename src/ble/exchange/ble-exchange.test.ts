@@ -225,6 +225,16 @@ describe('an exchange', () => {
     expect(first).toHaveBeenCalledTimes(1);
   });
 
+  it('sends a request that was queued without a connection to one device only', async () => {
+    const { ble, commander, protocol } = await connect([OTHER_DISPLAY, DISPLAY]);
+    for (const { peripheralId } of [OTHER_DISPLAY, DISPLAY]) await run(ble.disconnect(peripheralId));
+    const first = commander.send(protocol.encodeFrame([1]), { peripheralId: DISPLAY.peripheralId });
+    const queued = commander.send(protocol.encodeFrame(bytes(20_000)));
+    await run(first);
+    const outcomes = Promise.all([queued, ble.connect(OTHER_DISPLAY.peripheralId)]);
+    await expect(run(outcomes)).resolves.toEqual([bytes(20_000), undefined]);
+  });
+
   it('never logs the bytes of a request or reply', async () => {
     const { send, logged } = await connect();
     await send([...'{"password":"123456"}'].map((character) => character.charCodeAt(0)));
