@@ -1,5 +1,4 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { BleError } from '@/ble/ble-error';
 import { run } from '@/ble/ble-stack.fixture';
 import { A, startBle } from '@/nearby/wiring.fixture';
 import { useConnectedSnapshot } from './use-connected-snapshot';
@@ -21,17 +20,14 @@ test('polls the signal while the page is focused and the device is connected', a
   await act(async () => result.current.refresh());
   expect(read).not.toHaveBeenCalled();
 
-  /** On another page, from which the user comes back. */
-  const connect = async () => {
-    mockIsFocused = false;
-    await rerender({});
-    await act(() => run(ble.connectBySn(A.sn)));
-    await pass(5000);
-    mockIsFocused = true;
-    await rerender({});
-  };
-  await connect();
+  // The user goes to another page to connect, and comes back.
+  mockIsFocused = false;
+  await rerender({});
+  await act(() => run(ble.connectBySn(A.sn)));
+  await pass(5000);
   expect(read).not.toHaveBeenCalled();
+  mockIsFocused = true;
+  await rerender({});
   expect(result.current.peripheral).toMatchObject({ name: A.bleName, connected: true });
 
   deviceOf(A).rssi = -90;
@@ -43,12 +39,15 @@ test('polls the signal while the page is focused and the device is connected', a
   deviceOf(A).link?.drop();
   await pass(5000);
   expect(result.current.peripheral).toBeNull();
+  expect(mockError).not.toHaveBeenCalled();
+});
 
-  await connect();
+test('shows a device as not connected also when the phone has missed the disconnect', async () => {
+  const { ble, radio } = await startBle();
+  await run(ble.connectBySn(A.sn));
+  const { result } = await renderHook(useConnectedSnapshot);
   expect(result.current.peripheral?.connected).toBe(true);
-  // The phone has missed the disconnect.
-  read.mockRejectedValueOnce(BleError.create('NOT_CONNECTED_PERIPHERAL', 'Peripheral not found'));
+  jest.spyOn(radio, 'readRSSI').mockRejectedValue('Peripheral not connected');
   await pass(5000);
   expect(result.current.peripheral).toBeNull();
-  expect(mockError).not.toHaveBeenCalled();
 });
