@@ -16,14 +16,14 @@ import { getMobileEventPriorityIcon } from '../get-mobile-event-priority-icon';
 
 interface EventListItemProps {
   event: EventResource;
-  /** The current time in Unix seconds. */
-  now: number;
+  /** Unix seconds. Default: the current time. */
+  now?: number;
   onPress: (event: EventResource) => void;
 }
 
 const HIGHEST_SHOWN_COUNT = 999;
 
-function formatTime(createdAt: number, now: number, t: Translate): string {
+function formatTime(createdAt: number, now: number | undefined, t: Translate): string {
   const time = getEventListTimePresentation(createdAt, now);
   return time.kind === 'absolute' ? time.text : t(time.labelKey, { count: time.count ?? 0 });
 }
