@@ -45,17 +45,18 @@ it('sorts devices by their first signal strength, then by discovery, until the n
   expect(listed()).toEqual([B, C, A].map(({ peripheralId }) => peripheralId));
 });
 
-it('renders the first device immediately, and the others together after a short delay', async () => {
-  const { current, listed, onDiscoverPeripheral } = await open();
-  for (const _ of ['a first scan', 'another']) {
-    onDiscoverPeripheral.mockClear();
-    await act(() => current().startScan());
-    await pass(100);
-    expect(onDiscoverPeripheral).toHaveBeenCalledTimes(3);
-    expect(listed()).toHaveLength(1);
-    await pass(250);
-    expect(listed()).toHaveLength(3);
-  }
+it('lists new devices immediately, and updates them together after a short delay', async () => {
+  const { current, listed, deviceOf, onDiscoverPeripheral } = await open();
+  await act(() => current().startScan());
+  await pass(100);
+  expect(listed()).toHaveLength(3);
+  const { scannedPeripherals } = current();
+  deviceOf(A).rssi = -40;
+  onDiscoverPeripheral.mockClear();
+  while (onDiscoverPeripheral.mock.calls.length === 0) await pass(10);
+  expect(current().scannedPeripherals).toBe(scannedPeripherals);
+  await pass(250);
+  expect(current().scannedPeripherals[0]).toMatchObject({ rssi: -40 });
 });
 
 it('only stops a scan that it has started', async () => {

@@ -15,7 +15,7 @@ export interface BleScanOptions {
 
 const DEFAULT_SCAN_SECONDS = 30;
 
-/** A hundred devices advertise hundreds of times a second: rendering each one would block a slow phone. */
+/** A hundred devices advertise hundreds of times a second: rendering each time would block a slow phone. */
 const RENDER_INTERVAL_MS = 250;
 
 const logger = Logger.extend('useBleScan');
@@ -63,9 +63,9 @@ export function useBleScan({ onDiscoverPeripheral }: BleScanOptions = {}) {
   });
 
   const handleDiscover = useStableCallback((discovered: BlePeripheral) => {
-    const isFirst = found.current.length === 0;
+    const isNew = !found.current.some(({ id }) => id === discovered.id);
     found.current = order.current.arrange(discovered, BleManager.getAllScannedPeripherals());
-    if (isFirst) renderFound();
+    if (isNew) renderFound();
     else renderTimer.current ??= setTimeout(renderFound, RENDER_INTERVAL_MS);
     onDiscoverPeripheral?.(found.current);
   });
