@@ -49,25 +49,6 @@ const SERVER_CONNECTED_AFTER_MS = 2000;
 const SERVICE_UUID = '0000fff0-0000-1000-8000-00805f9b34fb';
 const WRITE_UUID = '0000fff1-0000-1000-8000-00805f9b34fb';
 
-const getDefaultConfig = (): DeviceManagerConfig => ({
-  mode: 'ble',
-  nfc: { maxByteSize: 20 },
-  ble: {
-    scanSeconds: 10,
-    serviceUUID: SERVICE_UUID,
-    writeCharacteristicUUID: WRITE_UUID,
-    notifyCharacteristicUUID: '0000fff2-0000-1000-8000-00805f9b34fb',
-    pinCode: MOCK_DEVICE_PASSWORD,
-    mtu: 24,
-    maxByteSize: 20,
-    fileTransferServiceUUID: SERVICE_UUID,
-    fileTransferCharacteristicUUID: WRITE_UUID,
-    fileTransferPacketByteSize: 20,
-    fileTransferPacketIntervalMs: 20,
-  },
-  password: MOCK_DEVICE_PASSWORD,
-});
-
 const logger = Logger.extend('MockDeviceManager');
 
 const fail = (cause: string): never => {
@@ -87,8 +68,29 @@ function report(device: MockDevice): Pick<DeviceReadResult, 'rawData' | 'tslInfo
 /** Simulates the operations on a nearby device with the devices of the current scenario. */
 export class MockDeviceManager implements Facade {
   readonly mockBleManager = new MockBleManager();
-  config = getDefaultConfig();
+  config = this.getDefaultConfig();
   private readonly configListeners = new Set<ConfigListener>();
+
+  getDefaultConfig(): DeviceManagerConfig {
+    return {
+      mode: 'ble',
+      nfc: { maxByteSize: 20 },
+      ble: {
+        scanSeconds: 10,
+        serviceUUID: SERVICE_UUID,
+        writeCharacteristicUUID: WRITE_UUID,
+        notifyCharacteristicUUID: '0000fff2-0000-1000-8000-00805f9b34fb',
+        pinCode: MOCK_DEVICE_PASSWORD,
+        mtu: 24,
+        maxByteSize: 20,
+        fileTransferServiceUUID: SERVICE_UUID,
+        fileTransferCharacteristicUUID: WRITE_UUID,
+        fileTransferPacketByteSize: 20,
+        fileTransferPacketIntervalMs: 20,
+      },
+      password: MOCK_DEVICE_PASSWORD,
+    };
+  }
 
   getMode(): DeviceManagerConfig['mode'] {
     return this.config.mode;
