@@ -18,5 +18,6 @@ export function useGatewayDetail(gatewayId?: string) {
     queryFn: ({ signal }) => fetchGatewayDetail(gatewayId, signal),
     enabled: Boolean(gatewayId),
   });
-  return useIsRecordGone(query.error) ? { ...query, data: undefined } : query;
+  const isGone = useIsRecordGone(query.error);
+  return { ...query, data: isGone ? undefined : query.data };
 }
