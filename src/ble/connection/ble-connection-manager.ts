@@ -236,7 +236,8 @@ export class BleConnectionManager {
 
   /** Reads the connected peripherals from the phone, because a scan may have removed their records from the cache. */
   async getLinkedPeripherals(serviceUUIDs: string[] = []): Promise<BlePeripheral[]> {
-    const records = await this.adapter.getConnectedPeripherals(serviceUUIDs);
+    // An adapter from outside src/ may only be able to connect and disconnect.
+    const records = (await this.adapter.getConnectedPeripherals?.(serviceUUIDs)) ?? [];
     return records.map((record) => {
       const known = this.peripheral.getPeripheral(record.id) ?? this.peripheral.transformPeripheral(record);
       this.peripheral.setPeripheral(known);
