@@ -9,6 +9,7 @@ export * from '@/core/stores/use-devices';
 export * from '@/core/tasks/use-task-manager';
 export * from '@/device-model/use-device-model';
 export * from '@/device-model/use-device-models';
+export { getDeviceId as getAvailableDeviceId } from '@/domain/device/device-resource';
 export * from '@/domain/templates/resolution-match';
 export * from '@/features/account/avatar/avatar-file';
 export * from '@/features/account/avatar/use-avatar-upload';

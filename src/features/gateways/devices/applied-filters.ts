@@ -15,6 +15,11 @@ export const createGatewayDeviceFilters = (
   status: GatewayDeviceStatusFilter = 'all',
 ): GatewayDeviceFilters => ({ status, signalQualities: [] });
 
+export const cloneGatewayDeviceFilters = (filters: GatewayDeviceFilters): GatewayDeviceFilters => ({
+  ...filters,
+  signalQualities: [...filters.signalQualities],
+});
+
 export const isGatewayDeviceFilterActive = ({ status, signalQualities }: GatewayDeviceFilters): boolean =>
   status !== 'all' || signalQualities.length > 0;
 

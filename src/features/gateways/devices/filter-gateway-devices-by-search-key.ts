@@ -1,6 +1,6 @@
 import type { DeviceResource } from '@/domain/device/device-resource';
 
-const matchesNormalizedSearchKey = (value: unknown, searchKey: string) =>
+export const matchesNormalizedSearchKey = (value: unknown, searchKey: string): boolean =>
   typeof value === 'string' && value.toLowerCase().includes(searchKey);
 
 /** Searches name, serial number and model. Returns the same array for a blank text. */

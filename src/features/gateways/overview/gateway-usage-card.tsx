@@ -32,7 +32,7 @@ interface GatewayUsageRowProps {
   className?: string;
 }
 
-function GatewayUsageRow({ label, used, total, className }: GatewayUsageRowProps) {
+export function GatewayUsageRow({ label, used, total, className }: GatewayUsageRowProps) {
   const text = getGatewayUsageTextParts(used, total);
   return (
     <Box className={cn('min-h-[68px] flex-row items-center gap-4 py-3 pr-[15px]', className)}>
