@@ -7,6 +7,7 @@ export const ADD_DEVICE_QR_BARCODE_TYPES: BarcodeType[] = ['qr'];
 /** A QR code that was found by the camera or in a picture. */
 export interface QrSighting {
   data: string;
+  type?: string;
   /** Position on the screen. Undefined for a code in a picture. */
   bounds?: { origin: Point; size: { width: number; height: number } };
   cornerPoints?: Point[];
