@@ -134,5 +134,5 @@ export function useLocatePeripheral(options: LocatePeripheralOptions) {
     return stop;
   }, [start, stop]);
 
-  return { ...state, retry: start };
+  return { ...state, retry: start, stop };
 }
