@@ -1,6 +1,7 @@
 import { getCrc32 } from '@/core/helpers/get-crc32';
 import { TimeCounter } from '@/core/helpers/time-counter';
 import type { ChildLogger, RootLogger } from '@/core/log/create-logger';
+import { BleError } from '../ble-error';
 import type { BleManager } from '../ble-manager';
 import type { BleProtocolV2 } from './ble-protocol-v2';
 
@@ -67,12 +68,13 @@ export class BleCommanderV2 {
     const peripheralId = options.peripheralId ?? this.currentPeripheralId;
     TimeCounter.time('BleCommanderV2 | send');
     try {
+      if (signal?.aborted) BleError.throw('NOT_CONNECTED_PERIPHERAL');
       if (sendWithResponse) {
-        const reply = await this.sendDataWithResponse(frame, peripheralId, signal);
+        const reply = await this.sendDataWithResponse(frame, peripheralId);
         hooks.onSendData?.(frame);
         return reply;
       }
-      await this.sendDataWithoutResponse(frame, peripheralId, signal);
+      await this.sendDataWithoutResponse(frame, peripheralId);
       hooks.onSendData?.(frame);
       const reply = await this.receiveReply({ peripheralId, checkTimeout }, hooks);
       this.logger.debug('send success');
@@ -85,11 +87,11 @@ export class BleCommanderV2 {
     }
   }
 
-  async sendDataWithoutResponse(frame: number[], peripheralId?: string, signal?: AbortSignal): Promise<void> {
+  async sendDataWithoutResponse(frame: number[], peripheralId?: string): Promise<void> {
     const { chunkCount, chunks } = this.protocol.encodeDataChunk(frame);
     TimeCounter.time('BleCommanderV2 | sendDataWithoutResponse');
     try {
-      await this.manager.beforeSend(peripheralId, signal);
+      await this.manager.beforeSend(peripheralId);
       for (const chunk of chunks) await this.manager.sendWithoutResponse(chunk, { peripheralId });
       this.logger.debug('sendDataWithoutResponse', { chunkCount, byteCount: frame.length });
     } finally {
@@ -97,15 +99,11 @@ export class BleCommanderV2 {
     }
   }
 
-  async sendDataWithResponse(
-    frame: number[],
-    peripheralId?: string,
-    signal?: AbortSignal,
-  ): Promise<number[]> {
+  async sendDataWithResponse(frame: number[], peripheralId?: string): Promise<number[]> {
     const { chunks } = this.protocol.encodeDataChunk(frame);
     TimeCounter.time('BleCommanderV2 | sendDataWithResponse');
     try {
-      await this.manager.beforeSend(peripheralId, signal);
+      await this.manager.beforeSend(peripheralId);
       const replies: number[] = [];
       for (const chunk of chunks) replies.push(...(await this.manager.send(chunk, { peripheralId })));
       return replies;

@@ -55,22 +55,21 @@ export class BleDataManager extends BleLink {
     this.waits = new NotificationWaits(event, adapter, this.logger);
   }
 
-  /**
-   * Connects the peripheral, discovers its services and enables notifications, unless already done. `signal` is aborted
-   * when the peripheral is no longer wanted.
-   */
-  async beforeSend(peripheralId?: string, signal?: AbortSignal): Promise<void> {
+  /** Connects the peripheral, discovers its services and enables notifications, unless already done. */
+  async beforeSend(peripheralId?: string): Promise<void> {
     this.logger.debug('beforeSend');
     this.event.emit(BleEvent.beforeSend);
     await this.state.checkBleState();
-    const throwIfReleased = () => signal?.aborted && BleError.throw('NOT_CONNECTED_PERIPHERAL');
-    throwIfReleased();
     const id = this.resolvePeripheralId(peripheralId);
+    let isReleased = false;
+    const subscription = this.event.on(BleEvent.release, (isOneOf) => {
+      isReleased ||= isOneOf(id);
+    });
     const prepare = async () => {
-      throwIfReleased();
+      if (isReleased) BleError.throw('NOT_CONNECTED_PERIPHERAL');
       await this.connection.checkConnect(id, false);
       // The peripheral was released while it was being connected.
-      if (signal?.aborted) await this.connection.disconnect(id, true);
+      if (isReleased) await this.connection.disconnect(id, true);
       await this.exchange(id, this.prepareLink(id));
     };
     try {
@@ -78,6 +77,8 @@ export class BleDataManager extends BleLink {
     } catch (error) {
       if (isPeripheralNotFoundError(error)) this.logNotFound(peripheralId, id);
       throw error;
+    } finally {
+      subscription?.off();
     }
   }
 
