@@ -181,7 +181,7 @@ export class BleConnectionManager {
   /** `silent` suppresses the `disconnect` event. */
   async disconnect(id: string, silent = false, force?: boolean): Promise<void> {
     if (!id) throw 'invalid peripheral id';
-    const muteThisOne: EmitInterceptor = (event, peripheral) =>
+    const muteThisOne: EmitInterceptor = (event, peripheral = { id }) =>
       !(event === BleEvent.disconnect && (peripheral as BlePeripheral).id === id);
     if (silent) this.event.addEmitInterceptorOnce(muteThisOne);
     this.logger.debug('disconnect', { peripheralId: id, silent });
