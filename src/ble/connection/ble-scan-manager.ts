@@ -30,7 +30,12 @@ export class BleScanManager {
     this.logger = logger.extend('BleScanManager');
   }
 
-  async scan(serviceUUIDs: string[] = [], seconds = this.context.getConfig().ble.scanSeconds): Promise<void> {
+  /** `options` are further options of the Bluetooth library. */
+  async scan(
+    serviceUUIDs: string[] = [],
+    seconds = this.context.getConfig().ble.scanSeconds,
+    options?: object,
+  ): Promise<void> {
     this.scanCount += 1;
     const ownScan = this.scanCount;
     this.state.isScanning = true;
@@ -44,7 +49,7 @@ export class BleScanManager {
       if (ownScan !== this.scanCount || !this.state.isScanning) return;
       this.peripheral.resetScannedPeripherals();
       this.event.emit(BleEvent.scan);
-      await this.adapter.scan(serviceUUIDs, seconds);
+      await this.adapter.scan(serviceUUIDs, seconds, options);
       this.latestStartTimes = [...this.latestStartTimes, performance.now()].slice(-MAX_SCAN_STARTS);
     } catch (error) {
       if (ownScan === this.scanCount) this.state.isScanning = false;
