@@ -60,7 +60,7 @@ export function DisplayPage({ deviceId, deviceInfo, initialAspectRatio, display 
           initialAspectRatio={initialAspectRatio}
           pending={isPending || sending.isSending}
           pendingLabel={t('device.displayContent.pending')}
-          updatedLabel={t('device.detail.displayUpdatedAt')}
+          updatedLabel={`${t('device.detail.displayUpdatedAt')}:`}
           previewModalButtons={
             isPending
               ? ({ closePreviewModal }) => [
