@@ -41,7 +41,7 @@ export function OtaUpgradeResultModal({
   return (
     <Modal
       visible={!!result && rejectedCount + openCount > 0}
-      setVisible={() => onClose()}
+      onClose={onClose}
       placement="bottom"
       dragToClose
       title={t(resolveTitle(openCount > 0, result?.results.accepted))}
@@ -67,7 +67,7 @@ export function OtaUpgradeResultModal({
           ))}
         </Box>
       }
-      buttons={[{ text: t('ota.actions.close'), action: 'primary', onPress: () => onClose() }]}
+      buttons={[{ text: t('ota.actions.close'), action: 'primary', onPress: onClose }]}
     />
   );
 }

@@ -29,7 +29,7 @@ export function OtaUpgradeConfirmModal({
     text: t('common.buttons.confirm'),
     action: 'primary',
     loading: submitting,
-    onPress: () => onConfirm(),
+    onPress: onConfirm,
   } as const;
   const cancel = {
     text: t('common.buttons.cancel'),
