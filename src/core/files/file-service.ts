@@ -48,7 +48,7 @@ export const FileService = {
 
   async verifyFileMd5(uri: string, md5: string): Promise<boolean> {
     const actual = await FileService.getFileMd5(uri);
-    return actual !== undefined && normalizeMd5(actual) === normalizeMd5(md5);
+    return !!actual && normalizeMd5(actual) === normalizeMd5(md5);
   },
 
   readFileAsBase64: (uri: string): Promise<string> => readFileBase64(normalizeFileUri(uri)),
