@@ -1,13 +1,20 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { NavigationContext } from 'expo-router/react-navigation';
+import type { ContextType, ReactNode } from 'react';
 import { type EndlessSource, useEndOfList } from './use-end-of-list';
 
-let mockIsFocused = true;
-jest.mock('expo-router', () => ({
-  useFocusEffect: (effect: () => void) => {
-    const { useEffect } = jest.requireActual('react');
-    useEffect(() => (mockIsFocused ? effect() : undefined), [effect, mockIsFocused]);
+let isFocused = true;
+let handleFocus = () => {};
+const screen = {
+  isFocused: () => isFocused,
+  addListener: (_event: string, listener: () => void) => {
+    handleFocus = listener;
+    return () => {};
   },
-}));
+} as unknown as ContextType<typeof NavigationContext>;
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <NavigationContext.Provider value={screen}>{children}</NavigationContext.Provider>
+);
 
 const loadMore = jest.fn<Promise<void>, Parameters<EndlessSource['loadMore']>>(async () => {});
 
@@ -52,15 +59,13 @@ test('requests the next page again until rows are added, but not after a failure
 });
 
 test('does not repeat the request that leaving the screen has cancelled until the user returns', async () => {
-  const { result, rerender } = await renderHook(useEndOfList, { initialProps: build(20) });
+  const { result, rerender } = await renderHook(useEndOfList, { initialProps: build(20), wrapper });
   await act(() => result.current());
   await rerender(build(20, { isFetching: true }));
   loadMore.mockClear();
-  mockIsFocused = false;
-  const cancelled = build(20);
-  await rerender(cancelled);
+  isFocused = false;
+  await rerender(build(20));
   expect(loadMore).not.toHaveBeenCalled();
-  mockIsFocused = true;
-  await rerender(cancelled);
+  await act(() => handleFocus());
   expect(loadMore).toHaveBeenCalledTimes(1);
 });
