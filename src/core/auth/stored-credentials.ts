@@ -88,13 +88,18 @@ export class StoredCredentials {
     return !instant || this.now() >= instant - marginMs;
   }
 
-  protected persistTokens([accessToken, refreshToken, expiresIn, refreshExpiresIn]: Tokens): Promise<void> {
+  protected async persistTokens(tokens: Tokens): Promise<void> {
+    const [accessToken, refreshToken, expiresIn, refreshExpiresIn] = tokens;
     const now = this.now();
-    return finishAll([
-      this.storage.setItem(TOKEN_KEY, accessToken),
+    // The refresh token first: if the app is killed in between, an access token alone would count as signed in, but
+    // could never be refreshed.
+    await finishAll([
       this.storage.setItem(REFRESH_TOKEN_KEY, refreshToken),
-      this.storage.setItem(TOKEN_EXPIRES_AT_KEY, String(now + expiresIn * 1000)),
       this.storage.setItem(REFRESH_TOKEN_EXPIRES_AT_KEY, String(now + refreshExpiresIn * 1000)),
+    ]);
+    await finishAll([
+      this.storage.setItem(TOKEN_KEY, accessToken),
+      this.storage.setItem(TOKEN_EXPIRES_AT_KEY, String(now + expiresIn * 1000)),
     ]);
   }
 

@@ -94,10 +94,6 @@ export class TokenManager extends StoredCredentials {
     const refreshToken = await this.getRefreshToken();
     if (!refreshToken) {
       log.debug('no refresh token available');
-      // The app may have been killed while saving a sign-in. Such a session ends when its access token expires.
-      if ((await this.isAuthenticated()) && this.isPast(await this.getExpiresAt())) {
-        await this.expireAuthSession(generation);
-      }
       return null;
     }
     const isExpired = await this.isRefreshTokenExpired();
