@@ -32,7 +32,7 @@ it('stores the tokens before notifying user id listeners, and deletes them on si
   const heard: unknown[] = [];
   tokenManager.subscribeUserIdChange((userId) => heard.push([userId, items.get(TOKEN_KEY)]));
   expect(await service.login(CREDENTIALS)).toEqual({ success: true, data: LOGIN });
-  expect(post).toHaveBeenCalledWith('/login', CREDENTIALS, { signal: undefined });
+  expect(post).toHaveBeenCalledWith('/login', CREDENTIALS);
   expect(heard).toEqual([['user-2', 'token']]);
   expect(await service.getUserId()).toBe('user-2');
 
