@@ -19,10 +19,6 @@ export function resolveDisplayMessage(
   return translator ? translator.translate('Network Error') : 'Network Error';
 }
 
-/** For a response without a message, because the HTTP library's own text is always English. */
-export const resolveStatusMessage = (statusCode: number, translator: ErrorTranslator): string =>
-  translator.translate(statusCode >= 500 ? 'error.serverError' : 'error.unknownError');
-
 export function resolveErrorCode(originalMessage: unknown, debugInfo: NetworkDebugInfo): string | undefined {
   if (debugInfo.nativeCategory) return `network.${debugInfo.nativeCategory}`;
   return toText(originalMessage) || undefined;
