@@ -52,21 +52,17 @@ beforeEach(async () => {
 });
 
 test.each([
-  [['V1.2.0'], 20, 'success', null],
-  [['1.1'], 20, 'error', 'Version verification failed (expected 1.2, actual 1.1).'],
-  [['', new Error(), 'V1.2'], 60, 'success', null],
-  [[], 100, 'error', 'Unable to read device information. Please retry.'],
+  ['V1.2.0', 'success', null],
+  ['1.1', 'error', 'Version verification failed (expected 1.2, actual 1.1).'],
+  ['', 'error', 'Unable to read device information. Please retry.'],
 ])(
-  'when the device reports %j after receiving a release, the upgrade ends after %i s with the status %s',
-  async (versions, s, status, error) => {
-    const { controller, getState } = upgradeDeviceWith(versions);
+  'when the device reports %j after receiving a release, the upgrade ends with the status %s',
+  async (version, status, error) => {
+    const { controller, getState } = upgradeDeviceWith([version]);
     await controller.checkUpdate();
     expect(getState()).toMatchObject({ status: 'available', downloadProgress: 100 });
     void controller.startUpgrade();
-    await pass(1000);
-    // Phones can set their clock back when they find a network.
-    jest.setSystemTime(Date.now() - 3_600_000);
-    await pass(s * 1000 - 1001);
+    await pass(19_999);
     expect(getState()).toMatchObject({ status: 'rebooting', error: null });
     await pass(1);
     expect(getState()).toMatchObject({ status, error });
@@ -101,7 +97,7 @@ test.each([
     if (picked) controller.setLocalFirmwareFile(picked);
     surroundings.reconnectDevice.mockRejectedValue(new Error('not found'));
     void controller.startUpgrade({ source: picked ? 'local' : 'remote' });
-    await pass(100_000);
+    await pass(20_000);
     expect(getState()).toMatchObject({ status: 'error', error: 'not found' });
     surroundings.reconnectDevice.mockResolvedValue();
     void controller.retry();
