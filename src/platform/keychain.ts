@@ -9,6 +9,8 @@ export function writeKeychainItem(key: string, value: string, service?: string):
   return setItemAsync(key, value, { keychainService: service, keychainAccessible: AFTER_FIRST_UNLOCK });
 }
 
+/** Retries once, because a remaining access token would count as signed in at the next start. */
 export function deleteKeychainItem(key: string, service?: string): Promise<void> {
-  return deleteItemAsync(key, { keychainService: service });
+  const deleteItem = () => deleteItemAsync(key, { keychainService: service });
+  return deleteItem().catch(deleteItem);
 }
