@@ -17,7 +17,10 @@ export type LoginResult =
 
 export interface AuthServiceOptions {
   httpClient: Pick<HttpClient, 'post'>;
-  tokenManager: TokenManager;
+  tokenManager: Pick<
+    TokenManager,
+    'saveTokens' | 'saveUserId' | 'clearTokens' | 'isAuthenticated' | 'getUserId'
+  >;
   errorTranslator?: ErrorTranslator;
 }
 
