@@ -27,7 +27,7 @@ import { useOtaTaskRetry } from './use-ota-task-retry';
 export const OtaTaskDetailPage = withErrorBoundary(function OtaTaskDetailPage() {
   const { t } = useTranslation();
   const params = useLocalSearchParams<{ taskId: string; task?: string }>();
-  const taskId = normalizeOptionalStringParam(params.taskId) ?? '';
+  const taskId = normalizeOptionalStringParam(params.taskId);
   const detail = useOtaTaskDetail(taskId);
   if (detail.isLoading) {
     return (
