@@ -61,9 +61,8 @@ export function useLocatePeripheral(options: LocatePeripheralOptions) {
     }
   };
 
-  const findBySn = async (signal: AbortSignal) => {
-    await BleManager.stopScan().catch((error) => logger.debug('[locate] stop scan failed', error));
-    return BleManager.connectBySn(target.sn, {
+  const findBySn = (signal: AbortSignal) =>
+    BleManager.connectBySn(target.sn, {
       scanTimeout: LOCATE_PERIPHERAL_TIMEOUT_MS,
       maxRetries: 0,
       signal,
@@ -72,10 +71,10 @@ export function useLocatePeripheral(options: LocatePeripheralOptions) {
         if (!signal.aborted) setState({ phase: isConnecting ? 'connecting' : 'locating' });
       },
     });
-  };
 
   /** Resolves with undefined when connecting was cancelled or has failed. An error is already shown then. */
   const connect = async (signal: AbortSignal): Promise<BlePeripheral | undefined> => {
+    await BleManager.stopScan().catch((error) => logger.debug('[locate] stop scan failed', error));
     try {
       if (!initialPeripheral) return (await connectScanned(signal)) ?? (await findBySn(signal));
       await connectPickedPeripheral(initialPeripheral.id, signal);
