@@ -16,14 +16,14 @@ const stopOtherAttempts = () =>
 export async function connectPickedPeripheral(
   id: string,
   signal: AbortSignal,
-  withRetry?: boolean,
+  ...options: [withRetry?: boolean]
 ): Promise<void> {
   await stopOtherAttempts();
   throwIfAborted(signal, RETRY_ABORTED);
   signal.addEventListener('abort', stopOtherAttempts, { once: true });
   try {
     const current = BleManager.getCurrentConnectedPeripheral();
-    if (!current?.connected || current.id !== id) await BleManager.connect(id, withRetry);
+    if (!current?.connected || current.id !== id) await BleManager.connect(id, ...options);
     await BleManager.disconnectOthers(id);
     throwIfAborted(signal, RETRY_ABORTED);
   } catch (error) {
