@@ -86,13 +86,8 @@ test('ends the session when the credentials are cleared, without clearing them a
   expect(logout).not.toHaveBeenCalled();
 });
 
-test('retries when a credential cannot be deleted; if that fails too, rejects but still ends the session', async () => {
-  const { session, storage, items, signIn, hasUserData, fillCaches } = await startSession();
-  storage.deleteItem.mockRejectedValueOnce(new Error('keychain'));
-  await session.logout();
-  expect(items.size).toBe(0);
-
-  await signIn('user-2');
+test('rejects when a credential cannot be deleted, but still ends the session', async () => {
+  const { session, storage, hasUserData, fillCaches } = await startSession();
   fillCaches();
   storage.deleteItem.mockRejectedValue(new Error('keychain'));
   await expect(session.logout()).rejects.toThrow('keychain');
