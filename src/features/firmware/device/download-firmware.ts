@@ -1,6 +1,7 @@
 import { FileService } from '@/core/files/file-service';
 import { base64ToBytesInSlices } from '@/core/helpers/base64';
 import { TRANSFER_CANCELLED } from '@/core/helpers/constants';
+import { normalizeMd5 } from '@/core/helpers/md5-text';
 import { Logger } from '@/core/log/logger';
 import { isTransferCancelledError } from '@/core/timing/cancellation';
 import { translate } from '@/i18n/i18n';
@@ -31,8 +32,9 @@ async function fetchVerified({ url, expectedMd5, signal, onProgress }: FirmwareD
       logProgress(receivedBytes, Math.max(totalBytes, 1));
     },
   });
-  if (await FileService.verifyFileMd5(fileUri, expectedMd5)) return;
-  logger.warn('firmware md5 verification failed', { expectedMd5 });
+  const actualMd5 = await FileService.getFileMd5(fileUri);
+  if (actualMd5 && normalizeMd5(actualMd5) === normalizeMd5(expectedMd5)) return;
+  logger.warn('firmware md5 verification failed', { expectedMd5, actualMd5 });
   throw new Error(translate('device.upgrade.messages.firmwareMd5Mismatch'));
 }
 
