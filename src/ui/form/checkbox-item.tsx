@@ -9,7 +9,6 @@ import {
   CheckboxLabel,
   type CheckboxProps,
 } from '../kit/checkbox';
-import type { DrawingProps } from '../kit/kit-icon';
 import type { FieldBinding } from './form-field';
 
 interface CheckboxItemProps<Values extends FieldValues, Name extends FieldPath<Values>>
@@ -24,8 +23,6 @@ interface CheckboxItemProps<Values extends FieldValues, Name extends FieldPath<V
   className?: string;
   labelClassName?: string;
 }
-
-const CheckMark = ({ size, color }: DrawingProps) => <FeatherIcon name="check" size={size} color={color} />;
 
 function CheckboxItemControl<Values extends FieldValues, Name extends FieldPath<Values>>({
   control,
@@ -58,7 +55,7 @@ function CheckboxItemControl<Values extends FieldValues, Name extends FieldPath<
       onChange={change}
     >
       <CheckboxIndicator testID={testID}>
-        <CheckboxIcon as={CheckMark} />
+        <CheckboxIcon as={FeatherIcon} name="check" />
       </CheckboxIndicator>
       {renderLabel ? renderLabel() : <CheckboxLabel className={labelClassName}>{label}</CheckboxLabel>}
     </Checkbox>

@@ -1,12 +1,12 @@
-import type { ComponentType } from 'react';
+import type { ElementType } from 'react';
 import type { ColorValue } from 'react-native';
 import { useResolveClassNames } from 'uniwind';
 
-/** Props that `as` receives. All SVG and icon components support them. */
-export type DrawingProps = { width?: number; height?: number; size?: number; color?: ColorValue };
-
 export type KitIconProps = {
-  as?: ComponentType<DrawingProps>;
+  /** An SVG component, or an icon component with the `name` of its glyph. */
+  as?: ElementType;
+  name?: string;
+  testID?: string;
   /** Width and height in pixels, or a size name of the surrounding component, such as a button. */
   size?: number | string;
   width?: number;
@@ -33,7 +33,7 @@ export function sizeNameOf<Name extends string>({ size, width, height }: SizePro
 }
 
 /** Renders `as` with the color and size of `className`. A size in pixels takes precedence. */
-export function KitIcon({ as: Drawing, size, width, height, color, className = '' }: KitIconProps) {
+export function KitIcon({ as: Drawing, size, width, height, color, className = '', ...props }: KitIconProps) {
   const style = useResolveClassNames(className);
   if (!Drawing) return null;
   const edge = typeof size === 'number' ? size : undefined;
@@ -41,6 +41,7 @@ export function KitIcon({ as: Drawing, size, width, height, color, className = '
   const drawnHeight = edge ?? height ?? toPixels(style.height) ?? width;
   return (
     <Drawing
+      {...props}
       width={drawnWidth}
       height={drawnHeight}
       size={drawnWidth}
