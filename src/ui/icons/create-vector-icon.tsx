@@ -2,6 +2,7 @@ import type { ComponentProps, ComponentType } from 'react';
 import { type ColorValue, Text, type TextProps } from 'react-native';
 import { withUniwind } from 'uniwind';
 import { cn } from '../kit/tv';
+import { unspoken } from '../kit/unspoken';
 
 /** Classes for the color of an icon. */
 export const BASE_ACTION_VARIANTS = {
@@ -64,7 +65,7 @@ function createIcon<Name extends string>(
 }
 
 // Without a label, a screen reader would read the glyph as an unknown character.
-const spokenAs = (label?: string) => (label ? ({ role: 'img' } as const) : { 'aria-hidden': true });
+const spokenAs = (label?: string) => (label ? ({ role: 'img' } as const) : unspoken);
 
 /** Creates icons from glyphs of the app's own font, which is loaded during the splash screen. */
 export const createAppIcon = <Name extends string>(

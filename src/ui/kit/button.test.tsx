@@ -1,5 +1,6 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
-import { Button, type ButtonProps, ButtonText } from './button';
+import { FeatherIcon } from '../icons/feather-icon';
+import { Button, ButtonIcon, type ButtonProps, ButtonText } from './button';
 
 const label = 'Save';
 
@@ -54,5 +55,15 @@ describe('Button', () => {
     await fireEvent.press(screen.getByRole('button'));
     expect(onPress).not.toHaveBeenCalled();
     expect(button).toContain('opacity-70');
+  });
+
+  it('contains any glyph of an icon component, which tests find by its `testID`', async () => {
+    await render(
+      <Button>
+        <ButtonIcon as={FeatherIcon} name="check" testID="icon" />
+      </Button>,
+    );
+    const unknownGlyph = '?';
+    expect(screen.getByTestId('icon')).not.toHaveTextContent(unknownGlyph);
   });
 });

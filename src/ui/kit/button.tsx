@@ -14,6 +14,7 @@ import { interactionOf } from './interaction';
 import { KitIcon, type KitIconProps, sizeNameOf } from './kit-icon';
 import { Spinner, type SpinnerProps } from './spinner';
 import { cn } from './tv';
+import { unspoken } from './unspoken';
 
 type ButtonLook = { variant: ButtonVariant; action: ButtonAction; size: ButtonSize };
 type ButtonState = { hovered?: boolean; pressed?: boolean; isDisabled?: boolean };
@@ -102,13 +103,7 @@ export const ButtonSpinner = (props: SpinnerProps) => {
   const { variant, action } = useContext(ButtonContext);
   const onColor = variant === 'solid' && action !== 'default';
   return (
-    <Spinner
-      aria-hidden
-      importantForAccessibility="no"
-      size="small"
-      className={onColor ? 'text-typography-0' : undefined}
-      {...props}
-    />
+    <Spinner {...unspoken} size="small" className={onColor ? 'text-typography-0' : undefined} {...props} />
   );
 };
 

@@ -29,7 +29,6 @@ export function Skeleton({
   const stepTime = 6000 / speed / 2;
   return (
     <Animated.View
-      aria-hidden
       {...props}
       className={cn('h-full w-full', variant && shapes[variant], startColor, className)}
       style={[

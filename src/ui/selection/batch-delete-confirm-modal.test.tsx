@@ -18,8 +18,7 @@ test('cannot be closed while the deletion is running', async () => {
     </GestureHandlerRootView>
   );
   const { rerender } = await render(modal(true));
-  const pressBackdrop = () =>
-    fireEvent.press(screen.getByTestId('modal-backdrop', { includeHiddenElements: true }));
+  const pressBackdrop = () => fireEvent.press(screen.getByTestId('modal-backdrop'));
   await pressBackdrop();
   await fireEvent.press(screen.getByTestId('modal-close-button'));
   expect(onClose).not.toHaveBeenCalled();
