@@ -66,7 +66,6 @@ function ModalLayer({
     <ModalContext value={{ size, placement }}>
       {/* While closing, catches the second press of a double press, which would otherwise reach the page below. */}
       <View
-        testID="modal-root"
         aria-hidden={isClosing}
         pointerEvents={isClosing ? 'auto' : 'box-none'}
         onStartShouldSetResponderCapture={recordTouch}
@@ -74,6 +73,7 @@ function ModalLayer({
       >
         <CoverableView
           {...props}
+          testID="modal-root"
           view={root}
           covered={isCovered || isClosing}
           role="dialog"
