@@ -6,9 +6,9 @@ export interface TabBarTab {
   icon: MyIconName;
 }
 
-/** Keyed by the route names of the tab navigator. */
-export const tabBarTabs: Readonly<Record<string, TabBarTab>> = {
-  index: { key: 'device', focusedIcon: 'device-f', icon: 'device' },
-  templates: { key: 'template', focusedIcon: 'file-template-f', icon: 'file-template' },
-  profile: { key: 'profile', focusedIcon: 'personal-information-f', icon: 'personal-information' },
-};
+/** In the order of the tab navigator's routes. */
+export const tabBarTabs: readonly TabBarTab[] = [
+  { key: 'device', focusedIcon: 'device-f', icon: 'device' },
+  { key: 'template', focusedIcon: 'file-template-f', icon: 'file-template' },
+  { key: 'profile', focusedIcon: 'personal-information-f', icon: 'personal-information' },
+];

@@ -24,15 +24,16 @@ function bar(names: string[], index: number, { prevented = false, tabBarStyle = 
 const styleOf = getAnimatedStyle as (element: unknown) => unknown;
 const highlight = () => screen.getByTestId('tab-bar-highlight');
 
-test('shows a button for each route that has a tab, and highlights the focused one', async () => {
-  await render(bar(['index', 'hidden', 'profile'], 2));
+test('shows a button for each route, whatever its name, and highlights the focused one', async () => {
+  await render(bar(['first', 'second', 'third'], 2));
   await pass(500);
   expect(screen.getAllByRole('button').map((button) => button.props.testID)).toEqual([
     'tab-device',
+    'tab-template',
     'tab-profile',
   ]);
   expect(screen.getByRole('button', { selected: true })).toHaveProp('testID', 'tab-profile');
-  expect(styleOf(highlight())).toMatchObject({ transform: [{ translateX: 56 }] });
+  expect(styleOf(highlight())).toMatchObject({ transform: [{ translateX: 112 }] });
 });
 
 test('a press opens another tab unless a listener prevents it', async () => {

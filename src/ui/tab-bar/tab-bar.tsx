@@ -20,12 +20,8 @@ export interface TabBarProps extends Pick<BottomTabBarProps, 'state' | 'descript
 export function TabBar({ state, descriptors, navigation }: TabBarProps) {
   const { isHidden, opacityStyle, showAtOnce } = useTabBarVisibility();
   const { bottom } = useSafeAreaInsets();
-  const routes = state.routes.flatMap(({ key, name }) => {
-    const tab = tabBarTabs[name];
-    return tab ? { key, name, tab } : [];
-  });
   const focusedKey = state.routes[state.index]?.key;
-  const highlightStyle = useHighlight(routes.findIndex(({ key }) => key === focusedKey));
+  const highlightStyle = useHighlight(state.index);
 
   const focusedOptions = focusedKey ? descriptors[focusedKey]?.options : undefined;
   if (isDisplayedNone(focusedOptions?.tabBarStyle)) return null;
@@ -53,7 +49,9 @@ export function TabBar({ state, descriptors, navigation }: TabBarProps) {
           className="absolute top-2 left-2 size-10 rounded-xl bg-primary-normal"
           style={highlightStyle}
         />
-        {routes.map(({ key, name, tab }) => {
+        {state.routes.map(({ key, name }, position) => {
+          const tab = tabBarTabs[position];
+          if (!tab) return null;
           const options = descriptors[key]?.options;
           return (
             <TabBarButton
