@@ -36,12 +36,12 @@ export abstract class BleIPSOAction extends BaseAction {
 
   protected async command(id: string, peripheralId?: string): Promise<IPSOResponse> {
     const response = await this.request({ [id]: 1 }, peripheralId);
-    this.assertAnswers(response, id);
+    this.assertAnswers(id, response);
     return response;
   }
 
   /** Throws for a reply that only acknowledges other commands: it is a late reply to one of them. */
-  protected assertAnswers({ ans }: IPSOResponse, command: string): void {
+  protected assertAnswers(command: string, { ans }: IPSOResponse = {}): void {
     if (ans?.length && ans.every(({ id }) => id && id !== command)) IPSOProtocolError.throw('INVALID_DATA');
   }
 

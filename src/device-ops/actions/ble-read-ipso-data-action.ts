@@ -19,7 +19,7 @@ export class BleReadIPSODataAction extends BleIPSOAction {
       ipsoProtocol.resetIPSOServiceContext();
       this.api.forgetReadDevices?.();
       const tslInfo = ipsoProtocol.decodeResponse(rawData);
-      this.assertAnswers(tslInfo, REQUEST);
+      this.assertAnswers(REQUEST, tslInfo);
       return { rawData, tslInfo, readTime: TimeCounter.timeEnd(TIMER) };
     } catch (error) {
       TimeCounter.timeEnd(TIMER);
