@@ -34,7 +34,6 @@ describe('useToast', () => {
     await pass(4999);
     expect(screen.getByText('Saved')).toBeTruthy();
     await pass(1);
-    await pass(200);
     expect(screen.queryByText('Saved')).toBeNull();
   });
 
@@ -78,7 +77,6 @@ describe('useToast', () => {
     await act(() => toast.hide(undefined));
     expect(screen.getByText('Loading...')).toBeTruthy();
     await act(() => toast.hide(id));
-    await pass(200);
     expect(screen.queryByText('Loading...')).toBeNull();
     expect(notificationAsync).not.toHaveBeenCalled();
   });
