@@ -1,4 +1,3 @@
-import { requestServerHealth } from './server-health';
 import { httpsToHttp, isHttpsUrl, removeTrailingSlashes } from './server-url';
 import { SERVER_TIMEOUT_MS, type ServerVerificationResult } from './server-verification';
 
@@ -12,11 +11,9 @@ export interface VerificationOptions {
 export class ServerVerifier {
   private readonly pendingVerifications = new Map<string, Promise<ServerVerificationResult>>();
 
-  constructor(private readonly buildHealthUrl: (url: string) => string) {}
-
-  requestHealth(url: string, timeoutMs: number): Promise<ServerVerificationResult> {
-    return requestServerHealth({ url, healthUrl: this.buildHealthUrl(url), timeoutMs });
-  }
+  constructor(
+    private readonly requestHealth: (url: string, timeoutMs: number) => Promise<ServerVerificationResult>,
+  ) {}
 
   verify(url: string, options: VerificationOptions = {}): Promise<ServerVerificationResult> {
     const { timeout = SERVER_TIMEOUT_MS, allowHttpFallback = true } = options;
