@@ -11,7 +11,7 @@ it('connects to the device, and disconnects when the screen unmounts', async () 
   const onConnected = jest.fn();
   const { unmount } = await renderHook(() =>
     useTargetConnection({
-      name: 'device',
+      log: { connecting: '', connectFailed: '', disconnectFailed: '' },
       sn: A.sn,
       isWanted: true,
       missingText: 'error.connectionFailed',

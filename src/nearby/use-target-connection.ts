@@ -11,8 +11,8 @@ import { type BleConnectStatus, useBleConnectBySn } from './use-ble-connect-by-s
 import { useBleState } from './use-ble-state';
 
 interface TargetConnectionOptions {
-  /** Names the device in the log. */
-  name: string;
+  /** Messages for the log. */
+  log: { connecting: string; connectFailed: string; disconnectFailed: string };
   sn?: string;
   /** Connects whenever this is true and Bluetooth is ready. Cancels the attempt when one of them changes. */
   isWanted: boolean;
@@ -35,7 +35,7 @@ function resolvePhase(status: BleConnectStatus, error: Error | null): TargetConn
 
 /** Connects a screen to the device with the serial number `sn`, and disconnects when the screen unmounts. */
 export function useTargetConnection(options: TargetConnectionOptions) {
-  const { name, sn, isWanted, initialPeripheralId, missingText, onConnected } = options;
+  const { log, sn, isWanted, initialPeripheralId, missingText, onConnected } = options;
   const { t } = useTranslation();
   const bluetooth = useBleState();
   const heldId = useRef(initialPeripheralId);
@@ -50,7 +50,7 @@ export function useTargetConnection(options: TargetConnectionOptions) {
 
   const connect = useStableCallback(async (signal: AbortSignal): Promise<void> => {
     setFailure(null);
-    logger.info(`connecting ${name} BLE by SN`, { sn });
+    logger.info(log.connecting, { sn });
     try {
       await search.connect(signal);
       if (signal.aborted) return;
@@ -58,7 +58,7 @@ export function useTargetConnection(options: TargetConnectionOptions) {
       await onConnected(heldId.current, signal);
     } catch (error) {
       if (signal.aborted) return;
-      logger.error(`failed to connect ${name} BLE`, error);
+      logger.error(log.connectFailed, error);
       setFailure(normalizeDeviceError(error, t('error.connectionFailed')));
     }
   });
@@ -76,7 +76,7 @@ export function useTargetConnection(options: TargetConnectionOptions) {
     const id = heldId.current;
     heldId.current = undefined;
     if (!id) return;
-    await BleManager.disconnect(id).catch((error) => logger.warn(`failed to disconnect ${name} BLE`, error));
+    await BleManager.disconnect(id).catch((error) => logger.warn(log.disconnectFailed, error));
   });
   useEffect(() => () => void release(), [release]);
 

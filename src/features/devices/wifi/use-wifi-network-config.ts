@@ -45,7 +45,11 @@ export function useWiFiNetworkConfig({ deviceId, deviceSn, initialPeripheralId }
   const [ending, setEnding] = useState<'completed' | 'exited'>();
 
   const connection = useTargetConnection({
-    name: 'WiFi device',
+    log: {
+      connecting: 'connecting WiFi device BLE by SN',
+      connectFailed: 'failed to connect WiFi device BLE',
+      disconnectFailed: 'failed to disconnect WiFi device BLE',
+    },
     sn: deviceSn,
     isWanted: stage === 'connectingBle',
     initialPeripheralId: handedOverId,

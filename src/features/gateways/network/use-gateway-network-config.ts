@@ -29,7 +29,11 @@ export function useGatewayNetworkConfig(gatewayId: string, sn: string) {
   const [initialConfig, setInitialConfig] = useState<GatewayNetworkConfig>();
 
   const connection = useTargetConnection({
-    name: 'gateway',
+    log: {
+      connecting: 'connecting gateway BLE by SN',
+      connectFailed: 'failed to connect gateway BLE or read network info',
+      disconnectFailed: 'failed to disconnect gateway BLE after network reconfiguration',
+    },
     sn,
     isWanted: stage === 'connectingBle',
     missingText: 'gateway.networkConfig.errors.missingPeripheral',
