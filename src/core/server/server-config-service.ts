@@ -1,4 +1,5 @@
 import { SYSTEM_ENDPOINTS } from '@/domain/endpoints/system-endpoints';
+import { errorText } from '@/domain/errors/error-text';
 import { Logger } from '../log/logger';
 import {
   type ActivationServerConfig,
@@ -48,7 +49,7 @@ const log = Logger.extend('ServerConfigService');
 function summarizeLatencyTest<Result>(outcomes: PromiseSettledResult<Result>[]) {
   const results = outcomes.flatMap((outcome) => (outcome.status === 'fulfilled' ? [outcome.value] : []));
   const errors = outcomes.flatMap((outcome) =>
-    outcome.status === 'rejected' ? [{ reason: String(outcome.reason?.message ?? outcome.reason) }] : [],
+    outcome.status === 'rejected' ? [{ reason: errorText(outcome.reason) }] : [],
   );
   return { total: outcomes.length, success: results.length, failed: errors.length, results, errors };
 }

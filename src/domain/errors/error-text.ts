@@ -1,4 +1,2 @@
-/** Returns the error message. Some libraries reject with a string instead of an error. */
-export function errorText(error: unknown): string {
-  return error instanceof Error ? error.message : String(error);
-}
+/** Returns the error message. Some libraries reject with a string or a plain object instead of an error. */
+export const errorText = (error: unknown): string => String(Object(error).message ?? error);

@@ -1,3 +1,4 @@
+import { errorText } from './error-text';
 import { getHttpStatus } from './get-http-status';
 import { normalizeRequestError } from './normalize-request-error';
 import { normalizeUnknownError } from './normalize-unknown-error';
@@ -75,4 +76,9 @@ it('reads the HTTP status of normalized errors and of raw Axios errors', () => {
     undefined,
     undefined,
   ]);
+});
+
+test('errorText returns the message of any value that a library rejects with', () => {
+  const reasons = [new Error('Lost'), { message: 'Lost' }, 'Lost', undefined];
+  expect(reasons.map(errorText)).toEqual(['Lost', 'Lost', 'Lost', 'undefined']);
 });
