@@ -35,17 +35,6 @@ it('keeps a one-time interceptor until it has suppressed an event', () => {
   expect(heard).toEqual(['on', 'off', 'scan']);
 });
 
-it('ends one of several subscriptions of the same listener, and only that one', () => {
-  const bus = createBus();
-  const listener = jest.fn();
-  const first = bus.on('scan', listener);
-  bus.on('scan', listener);
-  first.off();
-  first.off();
-  bus.emit('scan');
-  expect(listener).toHaveBeenCalledTimes(1);
-});
-
 it('asks every interceptor, even when an earlier one suppresses the event', () => {
   const bus = createBus();
   const later = jest.fn(() => true);

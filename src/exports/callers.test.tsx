@@ -183,11 +183,12 @@ describe('the documented arguments and no more', () => {
 });
 
 describe('callers that use the same part at once', () => {
-  test('one of two equal subscriptions can end alone', () => {
+  test('one of two equal subscriptions can end alone, even twice', () => {
     const bus = new BleEventManager();
     const listener = jest.fn();
     const first = bus.on('scan', listener);
     bus.on('scan', listener);
+    first.off();
     first.off();
     bus.emit('scan');
     expect(listener).toHaveBeenCalledTimes(1);
