@@ -91,8 +91,6 @@ export function handleHttpError(error: unknown, options: HttpErrorOptions = {}):
   return { logout, authenticated: !logout, skipped: false, ...(!logout && record && { error: record }) };
 }
 
-export type HttpErrorHandler = (error: unknown, options?: HttpErrorOptions) => HttpErrorResult;
-
-export function createHttpErrorHandler(defaults: HttpErrorOptions = {}): HttpErrorHandler {
-  return (error, options) => handleHttpError(error, { ...defaults, ...options });
+export function createHttpErrorHandler(defaults: HttpErrorOptions = {}) {
+  return (error: unknown, options?: HttpErrorOptions) => handleHttpError(error, { ...defaults, ...options });
 }
