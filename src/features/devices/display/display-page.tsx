@@ -60,7 +60,10 @@ export function DisplayPage({ deviceId, deviceInfo, initialAspectRatio, display 
           initialAspectRatio={initialAspectRatio}
           pending={isPending || sending.isSending}
           pendingLabel={t('device.displayContent.pending')}
-          updatedLabel={`${t('device.detail.displayUpdatedAt')}:`}
+          updatedLabel={t('common.format.labelled', {
+            label: t('device.detail.displayUpdatedAt'),
+            value: '',
+          }).trim()}
           previewModalButtons={
             isPending
               ? ({ closePreviewModal }) => [

@@ -39,3 +39,11 @@ test('ignores the size of a previous picture, and prefers the size reported by t
   await act(async () => sizeAnswers.b?.({ width: 200, height: 100 }));
   expect(shapeOf()).toBe(4);
 });
+
+test.each([
+  ['Update time:', 'Update time: 10:00'],
+  ['更新时间：', '更新时间：10:00'],
+])('shows the time after the label "%s"', async (updatedLabel, text) => {
+  await render(<SimpleTemplatePreview updatedLabel={updatedLabel} updatedAtText="10:00" />);
+  expect(screen.getByText(text)).toBeOnTheScreen();
+});
