@@ -21,17 +21,21 @@ export function useSetupRun<Name extends string, Setup>(options: SetupRunOptions
     if (!queryClient) return;
     void invalidateDeviceSnapshotQueries(queryClient);
     void queryClient.invalidateQueries({ queryKey: gatewayQueryKeys.all() });
-    // Not just invalidated: a device that was added before would be shown with its old data during the refetch.
-    void queryClient.resetQueries({ queryKey: deviceQueryKeys.details() });
+    void queryClient.invalidateQueries({ queryKey: deviceQueryKeys.details() });
   });
   const start = useStableCallback(async () => {
     await run.start(options.getSetup());
     // The user may have left before the server has registered the device.
     renewScreens();
   });
+  const leave = useStableCallback(() => {
+    renewScreens();
+    // Not just invalidated: a device that was added before would be shown with its old data during the refetch.
+    void queryClient?.resetQueries({ queryKey: deviceQueryKeys.details() });
+  });
   useEffect(() => {
     void start();
-    return renewScreens;
-  }, [start, renewScreens]);
+    return leave;
+  }, [start, leave]);
   return { ...run, start };
 }
