@@ -12,16 +12,16 @@ test.each([
   { answersAt: 80, outcome: 'connected' },
   { answersAt: 81, outcome: 'not found' },
 ])(
-  'waiting for a device that answers after $answersAt s ends with "$outcome"',
+  'waiting for a device that tells its version after $answersAt s ends with "$outcome"',
   async ({ answersAt, outcome }) => {
     const sn = '31050000000000';
     jest.spyOn(BleManager, 'getAllPeripherals').mockReturnValue([{ id: 'P1', sn } as BlePeripheral]);
     const startedAt = performance.now();
     const answer = async () => {
       if (performance.now() - startedAt < answersAt * 1000) throw new Error('not found');
-      return { deviceInfo: {} };
+      return { deviceInfo: { firmwareVersion: '1.2' } };
     };
-    mockRead.mockImplementation(answer);
+    mockRead.mockResolvedValueOnce({ deviceInfo: {} }).mockImplementation(answer);
     const options = {
       deviceModel: DeviceModel.fromDeviceInfo({ sn }),
       updateDeviceModel: jest.fn(),

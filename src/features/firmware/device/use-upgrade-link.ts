@@ -7,6 +7,8 @@ import { sleepWithSignal } from '@/core/timing/sleep-with-signal';
 import type { BaseDeviceModel } from '@/device-model/base-device-model';
 import { BleManager } from '@/device-ops/wiring';
 import type { DeviceInfo } from '@/domain/device/device-info';
+import { hasText } from '@/domain/format/has-text';
+import { translate } from '@/i18n/i18n';
 import { getTargetConnectedPeripheral } from '@/nearby/get-target-connected-peripheral';
 import type { useConnectableDevice } from '@/nearby/use-connectable-device';
 import { useDeviceRead } from '@/nearby/use-device-read';
@@ -59,8 +61,9 @@ export function useUpgradeLink(options: UpgradeLinkOptions): UpgradedDevice {
     if (stale)
       await BleManager.disconnect(stale.id).catch((error) => logger.warn('drop old link failed', error));
     if (!(await connect(signal))) throw new Error(TRANSFER_CANCELLED);
-    // A device that has just restarted may accept the connection without answering yet.
-    await readVersion(signal);
+    // A device that has just restarted may accept the connection without telling its version yet.
+    const version = await readVersion(signal);
+    if (!hasText(version)) throw new Error(translate('device.upgrade.messages.readDeviceInfoFailed'));
   }
 
   async function readVersion(signal: AbortSignal): Promise<string> {
