@@ -1,3 +1,4 @@
+import { createFleetDevice } from '@dev/devices/fleet';
 import { act, renderHook, screen } from '@testing-library/react-native';
 import { UIKitProvider } from '@/ui/kit/ui-kit-provider';
 import { useBleScan } from './use-ble-scan';
@@ -57,6 +58,17 @@ it('lists new devices immediately, and updates them together after a short delay
   expect(current().scannedPeripherals).toBe(scannedPeripherals);
   await pass(250);
   expect(current().scannedPeripherals[0]).toMatchObject({ rssi: -40 });
+});
+
+it('adds new devices to a long list together', async () => {
+  const { current, listed, radio } = await open();
+  const more = Array.from({ length: 97 }, (_, n) => createFleetDevice({ ...C, peripheralId: `C${n}` }));
+  radio.devices.push(...more);
+  await act(() => current().startScan());
+  await pass(100);
+  expect(listed()).toHaveLength(20);
+  await pass(250);
+  expect(listed()).toHaveLength(100);
 });
 
 it('only stops a scan that it has started', async () => {

@@ -18,6 +18,9 @@ const DEFAULT_SCAN_SECONDS = 30;
 /** A hundred devices advertise hundreds of times a second: rendering each time would block a slow phone. */
 const RENDER_INTERVAL_MS = 250;
 
+/** Two screens of rows. Up to this length, a list shows each new device immediately. */
+const SHORT_LIST_LENGTH = 20;
+
 const logger = Logger.extend('useBleScan');
 
 /** Scans for supported devices. Their order stays the same during a scan. */
@@ -65,7 +68,7 @@ export function useBleScan({ onDiscoverPeripheral }: BleScanOptions = {}) {
   const handleDiscover = useStableCallback((discovered: BlePeripheral) => {
     const isNew = !found.current.some(({ id }) => id === discovered.id);
     found.current = order.current.arrange(discovered, BleManager.getAllScannedPeripherals());
-    if (isNew) renderFound();
+    if (isNew && found.current.length <= SHORT_LIST_LENGTH) renderFound();
     else renderTimer.current ??= setTimeout(renderFound, RENDER_INTERVAL_MS);
     onDiscoverPeripheral?.(found.current);
   });
