@@ -107,8 +107,14 @@ export class StoredCredentials {
     await this.storage.setItem(USER_ID_KEY, userId);
   }
 
-  protected deleteAll(): Promise<void> {
-    return finishAll(CREDENTIAL_KEYS.map((key) => this.storage.deleteItem(key)));
+  protected async deleteAll(): Promise<void> {
+    // The access token first, for the same reason as in `persistTokens`.
+    try {
+      await this.storage.deleteItem(TOKEN_KEY);
+    } finally {
+      const others = CREDENTIAL_KEYS.filter((key) => key !== TOKEN_KEY);
+      await finishAll(others.map((key) => this.storage.deleteItem(key)));
+    }
   }
 
   /** Reads every item once, which migrates items of earlier app versions. Resolves with the user id. */
