@@ -46,7 +46,7 @@ test('sends a template and shows it after the delivery', () =>
     await page.getByText('Template applied successfully').waitFor();
     await page.getByText('Issuing').waitFor();
     await page.getByText('Issuing').waitFor({ state: 'detached' });
-    await page.getByText(/^Update time: /).waitFor();
+    await page.getByText('Update time:').waitFor();
     assert.equal(await getAspectRatio(page), 0.75);
   }));
 
@@ -75,7 +75,7 @@ test('the device list shows a delivery until it ends, even if the user left the 
 test('sending a template does not move the rows of the page, and can be cancelled', () =>
   withDisplay({}, async ({ page }) => {
     const row = button(page, 'Send Image');
-    await page.getByText(/^Update time: /).waitFor();
+    await page.getByText('Update time:').waitFor();
     // The rows move when the picture has loaded, because the page then knows its aspect ratio.
     await picture(page)
       .locator('img')
@@ -104,7 +104,7 @@ test('shows the delivery of a template even if the response to the request was l
     await applyTemplate(page, 'Breakfast buffet');
     await page.getByText('Network error, please try again later').first().waitFor();
     await page.getByText('Issuing').waitFor({ state: 'detached' });
-    await page.getByText(/^Update time: /).waitFor();
+    await page.getByText('Update time:').waitFor();
     assert.equal(await getAspectRatio(page), 0.75);
   }));
 

@@ -40,10 +40,8 @@ test('ignores the size of a previous picture, and prefers the size reported by t
   expect(shapeOf()).toBe(4);
 });
 
-test.each([
-  ['Update time:', 'Update time: 10:00'],
-  ['更新时间：', '更新时间：10:00'],
-])('shows the time after the label "%s"', async (updatedLabel, text) => {
-  await render(<SimpleTemplatePreview updatedLabel={updatedLabel} updatedAtText="10:00" />);
-  expect(screen.getByText(text)).toBeOnTheScreen();
+test('shows the label and the time as they are given', async () => {
+  await render(<SimpleTemplatePreview updatedLabel="更新时间：" updatedAtText="10:00" />);
+  expect(screen.getByText('更新时间：')).toBeOnTheScreen();
+  expect(screen.getByText('10:00')).toBeOnTheScreen();
 });

@@ -55,7 +55,7 @@ const caption = { size: 'sm', className: 'text-typography-secondary tabular-nums
 
 /** Card with a picture in its own aspect ratio. Pressing the picture shows it full screen. */
 export function SimpleTemplatePreview(props: SimpleTemplatePreviewProps) {
-  const { imageUrl, contentKey, initialAspectRatio = 0, updatedLabel = '', updatedAtText, children } = props;
+  const { imageUrl, contentKey, initialAspectRatio = 0, updatedLabel, updatedAtText, children } = props;
   const pageWidth = usePageWidth();
   const imageSize = isUsableSize(props.imageSize) ? props.imageSize : undefined;
   const identity = imageUrl ? buildPictureKey(imageUrl, contentKey) : undefined;
@@ -98,12 +98,11 @@ export function SimpleTemplatePreview(props: SimpleTemplatePreviewProps) {
         </Box>
       )}
       {updatedAtText !== undefined && (
-        <Text {...caption}>
+        <Box className="flex-row flex-wrap gap-x-1">
           {updatedAtText !== '' && <Text {...caption}>{updatedLabel}</Text>}
-          {/* Chinese punctuation has no blank beside it. Without a time, the blank keeps the line. */}
-          {updatedAtText === '' || /[^：]$/.test(updatedLabel) ? ' ' : ''}
-          <Text {...caption}>{updatedAtText}</Text>
-        </Text>
+          {/* Without a time, the blank keeps the line. */}
+          <Text {...caption}>{updatedAtText || ' '}</Text>
+        </Box>
       )}
     </Box>
   );
