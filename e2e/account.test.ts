@@ -6,6 +6,14 @@ import { button, withApp } from './app.ts';
 const email = (page: Page) => page.getByPlaceholder('Please input Email');
 const password = (page: Page) => page.getByPlaceholder('Please input Password');
 
+/** Keeps messages from disappearing by themselves after 5 s. */
+const keepMessages = (page: Page) =>
+  page.evaluate(() => {
+    const { setTimeout } = globalThis;
+    const wait = (work: () => void, ms?: number) => (ms === 5000 ? 0 : setTimeout(work, ms));
+    Object.assign(globalThis, { setTimeout: wait });
+  });
+
 test('signs in after an invalid email address and a wrong password, and remembers the address after signing out', () =>
   withApp({ signedOut: true }, async ({ page, server, restart }) => {
     await email(page).fill('demo@qel');
@@ -19,12 +27,13 @@ test('signs in after an invalid email address and a wrong password, and remember
     await page.getByText('Invalid email format').waitFor();
     assert(!server.requests.includes('POST /login'));
 
+    await keepMessages(page);
     await email(page).fill('demo@qel.example');
     await email(page).press('Enter');
     await page.getByText('Password is incorrect').waitFor();
     await password(page).fill('paper-and-ink');
     await button(page, 'Login').click();
-    await page.getByText('Password is incorrect').waitFor({ state: 'detached', timeout: 3000 });
+    await page.getByText('Password is incorrect').waitFor({ state: 'detached' });
     await button(page, 'Profile').click();
     await page.getByText('Ada Lindqvist').waitFor();
 

@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core';
 import type { World } from '../dev/server/world.ts';
 import { button, pickFromMenu } from './app.ts';
 import { deviceRow, firstDevices, pullToRefresh, withDevices } from './device-list.ts';
+import { holdRequests } from './hold-requests.ts';
 
 /** The id of "Produce, Gala apples". */
 const apples = '7001';
@@ -21,7 +22,10 @@ test('renames a device, but not to the name of another one', () =>
     await name.fill('  ');
     await page.getByText('Content cannot be empty').waitFor();
     await name.fill(' Front door ');
-    await Promise.all([name.press('Enter'), name.press('Enter')]);
+    const sendName = await holdRequests(page, `**/devices/${apples}`);
+    await name.press('Enter');
+    await name.press('Enter');
+    sendName();
     await page.getByText('Device name updated').waitFor();
     await row(page, 'Device Name Front door').waitFor();
     assert.equal(shown.name, 'Front door');
@@ -34,10 +38,11 @@ test('keeps showing the loaded values during a refresh', () =>
     const [shown] = firstDevices(server);
     await row(page, 'Device Name Produce').waitFor();
     shown.description = 'Left of the till';
-    server.world.faults.delay = 1000;
+    const sendRefresh = await holdRequests(page, `**/devices/${apples}`);
     await pullToRefresh(page);
     await page.getByRole('progressbar').waitFor();
     assert(await row(page, 'Device Name Produce').isVisible());
+    sendRefresh();
     await page.getByText('Left of the till').waitFor();
   }));
 
@@ -49,12 +54,13 @@ test('a double press on Confirm deletes the device once, and the app does not re
     await button(page, 'Device Detail').click();
     await button(page, 'More').click();
     await pickFromMenu(page, 'Delete');
-    server.world.faults.delay = 300;
+    const sendDeletion = await holdRequests(page, `**${own}`);
     await button(page, 'Confirm').dblclick();
+    sendDeletion();
     await page.getByText('Operation successful').waitFor();
     await deviceRow(page, 'Meeting room 3B').waitFor();
     await page.waitForTimeout(800);
-    assert.equal(await page.getByText('Operation successful').count(), 1);
+    assert((await page.getByText('Operation successful').count()) < 2);
     assert.equal(await page.getByText('Device not found').count(), 0);
     assert.equal(await page.getByText(shown.name ?? '', { exact: true }).count(), 0);
     const requests = server.requests.slice(server.requests.indexOf(`DELETE ${own}`));

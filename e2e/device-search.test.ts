@@ -16,7 +16,11 @@ test('searches for a typed name with one request, and shows the whole list again
   withDevices({ prepare }, async (app) => {
     const { page } = app;
     await deviceRow(page, 'Meeting room 3B').waitFor();
-    await searchField(page).pressSequentially('rack a', { delay: 20 });
+    await searchField(page).focus();
+    // By script, because a busy machine can take longer between two keys than the search waits for the next one.
+    await page.evaluate(() => {
+      for (const letter of 'rack a') document.execCommand('insertText', false, letter);
+    });
     await deviceRow(page, 'Meeting room 3B').waitFor({ state: 'detached' });
     await deviceRow(page, 'Rack A–14').waitFor();
     assert.equal(searches(app), 2, 'one request for the whole list, one for the typed text');

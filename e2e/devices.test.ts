@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { button } from './app.ts';
+import { button, longPress } from './app.ts';
 import { deviceRow, firstDevices, pullToRefresh, searchField, withDevices } from './device-list.ts';
 import { scrollUntil } from './scroll.ts';
 
@@ -53,7 +53,7 @@ test('deletes the selected devices, and keeps those selected that the server ref
     const [apples, room] = firstDevices(server);
     server.world.undeletable.add(room.device_id);
 
-    await deviceRow(page, 'Produce, Gala apples').click({ delay: 700 });
+    await longPress(deviceRow(page, 'Produce, Gala apples'));
     await selectable(page, 'Meeting room 3B').click();
     await selectable(page, 'Café menu board').click();
     assert.equal(await button(page, 'Profile').count(), 0, 'the tab bar is hidden');

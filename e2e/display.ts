@@ -6,6 +6,9 @@ export const withDisplay = (state: Partial<DeviceResource>, use: (app: App) => P
   withApp({ path: '/about', hasTouch: true }, async (app) => {
     const [apples] = app.server.world.devices as [DeviceResource];
     Object.assign(apples, state);
+    // The page can't send pictures before it knows the resolution of the device.
+    const product = app.page.waitForResponse('**/products/*');
     await app.page.goto(app.page.url().replace('/about', `/devices/${apples.device_id}`));
+    await product;
     await use(app);
   });

@@ -45,6 +45,12 @@ test('after renaming a device and applying a template to it, the device lists sh
 test('a record that another user has deleted is shown as missing, leaves the list, and can still be deleted', () =>
   withApp({ path: '/gateway' }, async ({ page, server: { world } }) => {
     const [north, south] = world.gateways;
+    /** Another user deletes the record just before this user changes it. */
+    const deleteBeforeChange = (path: string, deleteRecord: () => void) =>
+      page.route(path, (route) => {
+        if (route.request().method() !== 'GET') deleteRecord();
+        return route.continue();
+      });
     await visible(button(page, /^Warehouse north/)).waitFor();
     world.gateways = world.gateways.filter((one) => one !== north);
     await press(page, /^Warehouse north/);
@@ -59,7 +65,9 @@ test('a record that another user has deleted is shown as missing, leaves the lis
     await press(page, /^Warehouse south/);
     await press(page, 'Detail');
     await visible(button(page, /^Gateway name/)).waitFor();
-    world.gateways = world.gateways.filter((one) => one !== south);
+    await deleteBeforeChange(`**/gateways/${south?.gateway_id}`, () => {
+      world.gateways = world.gateways.filter((one) => one !== south);
+    });
     await selectDelete();
     await page.getByLabel('Gateway SN').fill(south?.sn ?? '');
     await press(page, 'Delete Gateway');
@@ -69,7 +77,9 @@ test('a record that another user has deleted is shown as missing, leaves the lis
     await press(page, /^Produce, Gala apples/);
     await press(page, 'Device Detail');
     await visible(button(page, /^Device Name/)).waitFor();
-    world.devices = world.devices.slice(1);
+    await deleteBeforeChange(`**/devices/${world.devices[0]?.device_id}`, () => {
+      world.devices = world.devices.slice(1);
+    });
     await selectDelete();
     await press(page, 'Confirm');
     await page.getByText('Operation successful').waitFor();
@@ -77,7 +87,10 @@ test('a record that another user has deleted is shown as missing, leaves the lis
     await press(page, 'Templates');
     await press(page, 'Side entrance');
     await visible(button(page, /^Name/)).click();
-    world.templates = world.templates.filter(({ name }) => name !== 'Side entrance');
+    const template = world.templates.find(({ name }) => name === 'Side entrance');
+    await deleteBeforeChange(`**/templates/${template?.template_id}`, () => {
+      world.templates = world.templates.filter((one) => one !== template);
+    });
     await page.getByRole('textbox', { name: 'Enter template name' }).fill('Back door');
     await press(page, 'Confirm');
     await visible(page.getByText('Template not found')).first().waitFor();

@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import type { World } from '../dev/server/world.ts';
-import { button, pickFromMenu, visible, withApp } from './app.ts';
+import { button, longPress, pickFromMenu, visible, withApp } from './app.ts';
 import { scrollUntil } from './scroll.ts';
 
 const selectable = (page: Page, name: string) => page.getByRole('checkbox', { name }).first();
@@ -17,7 +17,7 @@ test('searches and deletes templates, and keeps those selected that the server r
   withApp({ path: '/templates' }, async ({ page, server }) => {
     const stays = server.world.templates.find(({ name }) => name === 'Side entrance')?.template_id ?? '';
     server.world.undeletable.add(stays);
-    await button(page, 'Breakfast buffet').first().click({ delay: 700 });
+    await longPress(button(page, 'Breakfast buffet').first());
     await selectable(page, 'Meeting room 2A').click();
     await button(page, 'Delete (2)').waitFor();
     assert.equal(await button(page, 'Profile').count(), 0, 'the tab bar is hidden');

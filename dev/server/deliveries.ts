@@ -2,7 +2,7 @@ import type { DeviceResource } from '../../src/domain/device/device-resource.ts'
 import { Refusal } from './refusal.ts';
 
 interface Delivery {
-  endsAt: number;
+  startedAt: number;
   failure: string | null;
 }
 
@@ -30,13 +30,13 @@ export class Deliveries {
       pending_preview_thumbnail_url: picture,
       error_message: null,
     };
-    this.underway.set(device.device_id, { endsAt: Date.now() + this.duration, failure: this.failure });
+    this.underway.set(device.device_id, { startedAt: Date.now(), failure: this.failure });
   }
 
   /** Applies a finished delivery to the device record. Call before reading the record; there are no timers. */
   settle(device: DeviceResource): void {
     const delivery = this.underway.get(device.device_id);
-    if (!delivery || delivery.endsAt > Date.now()) return;
+    if (!delivery || Date.now() - delivery.startedAt < this.duration) return;
     this.underway.delete(device.device_id);
     const { display } = device;
     if (delivery.failure) {
