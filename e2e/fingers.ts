@@ -17,8 +17,9 @@ export async function drag(page: Page, ...fingers: { from: Point; to: Point }[])
       })),
     });
   await touch('touchStart', 0);
-  for (let step = 1; step <= STEPS; step += 1) await touch('touchMove', step / STEPS);
-  // Pauses before lifting the fingers, so that the gesture ends without momentum.
+  for (let step = 1; step < STEPS; step += 1) await touch('touchMove', step / STEPS);
+  // Pauses before the last movement, so that the gesture ends without momentum. A pause after it would have no effect:
+  // the app would still know the speed of that movement.
   await page.waitForTimeout(100);
   await touch('touchMove', 1);
   await glass.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
