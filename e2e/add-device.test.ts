@@ -2,7 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { FLEET_IDENTITIES } from '../dev/devices/fleet-identities.ts';
-import { type App, appears, button, visible, withApp } from './app.ts';
+import { type App, appears, button, doublePress, visible, withApp } from './app.ts';
 import { selectNetwork, typePassword } from './networks.ts';
 import { nearbyRow } from './radio.ts';
 
@@ -62,7 +62,7 @@ test('adds a WiFi device with a name and description, then a LoRa device with it
     await nearbyRow(page, shelf.bleName).last().click();
     await see(page, shelf.sn);
     // A double press on Next doesn't skip the gateway selection.
-    await visible(button(page, 'Next')).dblclick();
+    await doublePress(visible(button(page, 'Next')));
     await page.getByRole('radio', { name: /^Loading dock/ }).click();
     server.world.faults.fail = { path: '/devices', status: 500, message: 'device.offline', times: 1 };
     await press(page, 'Next');

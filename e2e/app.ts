@@ -148,6 +148,22 @@ export async function longPress(row: Locator): Promise<void> {
   await page.mouse.up();
 }
 
+/**
+ * Presses twice in quick succession. Sends all events at once and stops the page's clock, because on a busy machine, the
+ * second press could otherwise come so late that it no longer counts as part of a double press.
+ */
+export async function doublePress(target: Locator): Promise<void> {
+  const page = target.page();
+  await target.hover();
+  await page.evaluate(() => {
+    const now = performance.now();
+    performance.now = () => now;
+  });
+  const { mouse } = page;
+  await Promise.all([mouse.down(), mouse.up(), mouse.down({ clickCount: 2 }), mouse.up({ clickCount: 2 })]);
+  await page.evaluate(() => Reflect.deleteProperty(performance, 'now'));
+}
+
 /** Excludes the screens below the current one, which stay in the page. */
 export const visible = (found: Locator) => found.filter({ visible: true });
 
