@@ -152,3 +152,21 @@ test('changes the username, and deletes the account only after the correct passw
     assert.equal(await email(page).inputValue(), '');
     assert.equal(server.world.users.length, 0);
   }));
+
+test('the pages of the account scroll to their last button in a low window', async () => {
+  const pages = [
+    ['/profile-settings', 'Delete Account'],
+    ['/edit-avatar', 'Upload'],
+  ] as const;
+  for (const [path, name] of pages) {
+    await withApp({ path, viewport: { width: 640, height: 270 } }, async ({ page }) => {
+      const last = await button(page, name).elementHandle();
+      await page.mouse.move(320, 135);
+      await page.mouse.wheel(0, 500);
+      await page.waitForFunction(
+        (shown) => shown && shown.getBoundingClientRect().bottom <= innerHeight,
+        last,
+      );
+    });
+  }
+});

@@ -4,6 +4,7 @@ import { Box } from '@/ui/kit/box';
 import { List } from '@/ui/list/list';
 import { ListItem } from '@/ui/list/list-item';
 import { Header } from '@/ui/widgets/header';
+import { PageScrollView } from '@/ui/widgets/page-scroll-view';
 import { useUserInfo } from '../data/use-user-info';
 import { DeleteAccountItem } from './delete-account-item';
 import { UserAvatar } from './user-avatar';
@@ -16,7 +17,7 @@ export function ProfileSettingsPage() {
   return (
     <Box className="flex-1 bg-base-bg">
       <Header title={t('app.profile.settings')} />
-      <Box className="gap-3 px-4 pt-2">
+      <PageScrollView contentContainerClassName="gap-3">
         <List>
           <ListItem
             label={t('app.profile.avatar')}
@@ -49,7 +50,7 @@ export function ProfileSettingsPage() {
           />
         </List>
         <DeleteAccountItem />
-      </Box>
+      </PageScrollView>
     </Box>
   );
 }

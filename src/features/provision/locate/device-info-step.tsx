@@ -9,6 +9,7 @@ import { ListItem } from '@/ui/list/list-item';
 import { Footer } from '@/ui/widgets/footer';
 import { Header } from '@/ui/widgets/header';
 import { MainButton } from '@/ui/widgets/main-button';
+import { PageScrollView } from '@/ui/widgets/page-scroll-view';
 import type { StepControls } from '../flow/step-controls';
 
 interface DeviceDisplayInfo {
@@ -53,7 +54,7 @@ export function DeviceInfoStep({
   return (
     <Box className="flex-1 bg-base-bg">
       <Header title={t('device.add.title')} onBack={() => goBack() && onExit()} />
-      <Box className="flex-1 gap-3 px-4 pt-2">
+      <PageScrollView contentContainerClassName="gap-3">
         <Box className="items-center gap-1 rounded-2xl border border-outline-100 bg-background-500 px-4 py-6">
           <MyIcon name={targetType === 'gateway' ? 'gateway-signal' : 'ipad'} size={64} action="success" />
           <Text size="xl" className="mt-3 text-center font-semibold">
@@ -77,7 +78,7 @@ export function DeviceInfoStep({
             </ListItem>
           ))}
         </List>
-      </Box>
+      </PageScrollView>
       <Footer>
         <MainButton label={t('common.buttons.next')} className="flex-1" onPress={onNext} />
       </Footer>
