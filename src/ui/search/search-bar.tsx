@@ -149,7 +149,8 @@ function SearchField({ searchKey, setSearchKey, inputPlaceholder, ...props }: Se
           aria-label={t('common.buttons.search')}
           aria-expanded={isExpanded}
           hitSlop={8}
-          className="size-full"
+          // The field around the collapsed button would hide a focus ring outside the button.
+          className={cn('size-full', !isExpanded && 'rounded-xl web:-outline-offset-2')}
           onPressIn={buttonPress}
           onPress={expand}
         >
