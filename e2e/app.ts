@@ -127,6 +127,16 @@ function enableDeveloperMode(): void {
 
 export const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
 
+/**
+ * Presses a link or button that leaves the page, and waits until the page is hidden. Use this if the next step needs a
+ * control that both pages have, such as "Back".
+ */
+export async function leaveBy(target: Locator): Promise<void> {
+  const pressed = await target.elementHandle();
+  await target.click();
+  await pressed?.waitForElementState('hidden');
+}
+
 /** Selects a menu entry. Waits for the animations: an opening menu ignores clicks, a closing one covers the page. */
 export async function pickFromMenu(page: Page, name: string): Promise<void> {
   const entry = await page.waitForSelector(`text="${name}"`);
@@ -166,6 +176,8 @@ export async function doublePress(target: Locator): Promise<void> {
 
 /** Excludes the screens below the current one, which stay in the page. */
 export const visible = (found: Locator) => found.filter({ visible: true });
+
+export const goBack = (page: Page) => leaveBy(visible(button(page, 'Back')));
 
 /** Reads the file as a stream, because Playwright provides no file path when it is connected to a shared browser. */
 export const readDownload = async (download: Download) =>

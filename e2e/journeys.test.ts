@@ -1,7 +1,7 @@
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
 import { DEMO_USER } from '../dev/server/world.ts';
-import { button, pickFromMenu, visible, withApp } from './app.ts';
+import { button, goBack, pickFromMenu, visible, withApp } from './app.ts';
 import { selectNetwork } from './networks.ts';
 
 const press = (page: Page, name: string | RegExp) => visible(button(page, name)).first().click();
@@ -22,11 +22,11 @@ test('after renaming a device and applying a template to it, the device lists sh
       await page.getByRole('textbox', { name: 'Device Name' }).fill('Room under test');
       await press(page, 'Confirm');
       await page.getByText('Device name updated').waitFor();
-      await press(page, 'Back');
-      await press(page, 'Back');
+      await goBack(page);
+      await goBack(page);
       await visible(button(page, /Room under test/)).waitFor();
 
-      await press(page, 'Back');
+      await goBack(page);
       const row = visible(button(page, /^Room under test/));
       await row.waitFor();
       await press(page, 'Templates');
@@ -36,7 +36,7 @@ test('after renaming a device and applying a template to it, the device lists sh
       await press(page, 'Apply (1)');
       await press(page, 'Apply');
       await page.getByText('Template applied successfully').waitFor();
-      await press(page, 'Back');
+      await goBack(page);
       await press(page, 'Devices');
       await row.getByRole('progressbar').waitFor();
     },
@@ -55,7 +55,7 @@ test('a record that another user has deleted is shown as missing, leaves the lis
     world.gateways = world.gateways.filter((one) => one !== north);
     await press(page, /^Warehouse north/);
     await visible(page.getByText('The gateway does not exist')).first().waitFor();
-    await press(page, 'Back');
+    await goBack(page);
     await button(page, /^Warehouse north/).waitFor({ state: 'detached' });
 
     const selectDelete = async () => {
@@ -73,7 +73,7 @@ test('a record that another user has deleted is shown as missing, leaves the lis
     await press(page, 'Delete Gateway');
     await page.getByText('Gateway deleted').waitFor();
 
-    await press(page, 'Back');
+    await goBack(page);
     await press(page, /^Produce, Gala apples/);
     await press(page, 'Device Detail');
     await visible(button(page, /^Device Name/)).waitFor();
@@ -94,7 +94,7 @@ test('a record that another user has deleted is shown as missing, leaves the lis
     await page.getByRole('textbox', { name: 'Enter template name' }).fill('Back door');
     await press(page, 'Confirm');
     await visible(page.getByText('Template not found')).first().waitFor();
-    await press(page, 'Back');
+    await goBack(page);
     await visible(button(page, 'Meeting room 2A')).first().waitFor();
     await button(page, 'Side entrance').first().waitFor({ state: 'detached' });
   }));
@@ -106,8 +106,8 @@ test('does not show the saved networks of the previous user after another user h
     await press(page, 'Reconfigure');
     await press(page, 'Go to Connect');
     await page.getByRole('heading', { name: 'Saved Networks' }).waitFor();
-    await press(page, 'Back');
-    await press(page, 'Back');
+    await goBack(page);
+    await goBack(page);
     await press(page, 'Profile');
     await press(page, 'Logout');
     await press(page, 'Confirm');

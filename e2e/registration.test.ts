@@ -1,7 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Page } from 'playwright-core';
-import { type App, button, visible, withApp } from './app.ts';
+import { type App, button, leaveBy, visible, withApp } from './app.ts';
 import { holdRequests } from './hold-requests.ts';
 
 const email = (page: Page) => visible(page.getByPlaceholder('Please input Email'));
@@ -25,7 +25,7 @@ async function submitCode(page: Page, code: string): Promise<void> {
 test('rejects a registered address, a wrong code and a weak password, and then creates the account', () =>
   withApp({ signedOut: true }, async (app) => {
     const { page, server } = app;
-    await page.getByRole('link', { name: 'Sign Up' }).click();
+    await leaveBy(page.getByRole('link', { name: 'Sign Up' }));
     await email(page).fill('demo@qel.example');
     await email(page).blur();
     await page.getByText('This email is already registered. Please log in.').waitFor();
@@ -62,7 +62,7 @@ test('rejects a registered address, a wrong code and a weak password, and then c
 test('resets a forgotten password and signs in with the new one', () =>
   withApp({ signedOut: true }, async (app) => {
     const { page } = app;
-    await page.getByRole('link', { name: 'Forgot password?' }).click();
+    await leaveBy(page.getByRole('link', { name: 'Forgot password?' }));
     await email(page).fill('nobody@qel.example');
     await next(page).click();
     await page.getByText('User not found').waitFor();

@@ -12,7 +12,7 @@ const preset = (page: Page, name: string) => page.getByRole('radio', { name, exa
 async function cropPhoto(page: Page, photo: Awaited<ReturnType<typeof createPhoto>>): Promise<void> {
   await button(page, 'Send Image').click();
   await pickPhoto(page, () => pickFromMenu(page, 'Choose from Gallery'), photo);
-  await preset(page, 'Device').waitFor();
+  await page.getByTestId('crop-frame').waitFor();
 }
 
 const waitForFrameRatio = (page: Page, ratio: number) =>
