@@ -75,11 +75,12 @@ describe('reading', () => {
 describe('writing', () => {
   test('sends only changed settings, and those in `skipDiffKeys` even if unchanged', async () => {
     const wifiSetting = { ssid: 'Office', security_mode: 2 };
-    store({ wifiSetting });
+    const asRead = { ...wifiSetting, mac: 'A0B1C2D3E4F5', info_version: 3 };
+    store({ wifiSetting: asRead });
     const { write } = await render(() => useDeviceWrite(SN));
-    await expect(write({ wifiSetting })).resolves.toEqual({ success: true, hasChanges: false });
+    await expect(write({ wifiSetting: asRead })).resolves.toEqual({ success: true, hasChanges: false });
     expect(device.requests).toEqual([]);
-    await act(() => write({ wifiSetting: { ...wifiSetting, security_mode: 7 } }));
+    await act(() => write({ wifiSetting: { ...asRead, security_mode: 7 } }));
     expect(writes()[0]).toMatch(/^FC 06( \w\w){6} C3 A4 07$/);
     await act(() => write({ wifiSetting }, { skipDiffKeys: ['wifiSetting'] }));
     expect(writes()[1]).toContain(textField('Office', 32));
