@@ -19,7 +19,8 @@ const renderStep = (checks: boolean) =>
     <EmailStep
       email=""
       agreePrivacy
-      onEmailChange={() => {}}
+      // Callers may pass a function that returns something.
+      onEmailChange={(email) => email}
       onValidateEmail={checks ? onValidateEmail : undefined}
       onSendCode={onSendCode}
       onNext={onNext}
