@@ -5,7 +5,7 @@ import {
 
 const counts = (total: number, failed: number) => ({ total, success: total - failed, failed });
 
-test.each<[string, BatchDeleteTemplatesReply | null, string[], number]>([
+test.each<[string, BatchDeleteTemplatesReply | null, string[], number | undefined]>([
   ['nothing', null, ['A', 'B', 'C'], 0],
   ['only a message', { message: 'done' }, ['A', 'B', 'C'], 0],
   ['an empty list of errors', { errors: [] }, ['A', 'B', 'C'], 0],
@@ -14,6 +14,7 @@ test.each<[string, BatchDeleteTemplatesReply | null, string[], number]>([
   ['an error for an unknown template', { errors: [{ value: 'Z' }] }, [], 3],
   ['a failure count of 0', { results: counts(3, 0) }, ['A', 'B', 'C'], 0],
   ['a failure count of 1, but no errors', { results: counts(3, 1) }, [], 1],
+  ['counts, but none of failures', { results: { total: 3 } as never }, [], undefined],
   ['the deleted templates', { success: ['A'] }, ['A'], 2],
 ])('reads the outcome of a deletion from a response with %s', (_, reply, deletedIds, failed) => {
   const result = normalizeBatchDeleteTemplatesResponse(['A', 'B', 'C'], reply);

@@ -21,7 +21,7 @@ export function useTemplateListTab() {
   const deletion = useBatchDeletion(selection, {
     deleteItems: async (templateIds) => {
       const { success, results } = await deleteTemplates(templateIds);
-      return { deletedIds: success, failedCount: results.failed };
+      return { deletedIds: success, failedCount: results.failed ?? templateIds.length - success.length };
     },
     failureText: t('template.errors.failedToDelete'),
     getFailureMessage: (error) => normalizeRequestError(error).message,
