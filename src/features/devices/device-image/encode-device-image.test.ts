@@ -5,7 +5,10 @@ const LIMIT = 100;
 const files = new Map<string, number>();
 beforeEach(() => files.clear());
 
-/** `sizeOf` returns the size of each saved file. The file with the URI `lost` is missing after it was saved. */
+/**
+ * `sizeOf` returns the size of each saved file. The file with the URI `lost` is missing after it was saved, and can't be
+ * deleted.
+ */
 async function encode(
   sizeOf: (quality: number, format?: string) => number,
   options: { preset?: 'device' | 'square'; sourceMimeType?: string; lost?: string } = {},
@@ -24,7 +27,9 @@ async function encode(
     preset,
     sourceMimeType,
     fileAdapter: {
-      deleteFile: async (uri) => void files.delete(uri),
+      deleteFile: async (uri) => {
+        if (!files.delete(uri)) throw new Error(`no file ${uri}`);
+      },
       getFileSize: async (uri) => files.get(uri),
     },
   });
