@@ -7,6 +7,7 @@ import { CodeEntry } from '../form/code-entry';
 import { PasswordInputItem } from '../form/password-input-item';
 import { Box } from '../kit/box';
 import { Text } from '../kit/text';
+import { useAnnouncement } from '../kit/use-announcement';
 import { Modal } from '../modal/modal';
 import type { ModalProps } from '../modal/modal-props';
 
@@ -56,6 +57,7 @@ export function PasswordModal({
   const isCode = type === 'code';
   const isComplete = isCode ? code.length >= maxLength : watch('password') !== '';
   const shownError = isComplete ? error : '';
+  useAnnouncement(shownError);
 
   const run = async (check: PasswordCheck, entry: string) => {
     // Filling the last cell and pressing the button can both start the check.

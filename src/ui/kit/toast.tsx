@@ -1,9 +1,10 @@
-import { type ComponentProps, createContext, useContext, useEffect } from 'react';
-import { AccessibilityInfo, Text as NativeText, View } from 'react-native';
+import { type ComponentProps, createContext, useContext } from 'react';
+import { Text as NativeText, View } from 'react-native';
 import type { VariantProps } from 'tailwind-variants';
 import { balancedLines, textFlags, textSizes } from './text-style';
 import { ToastHostContext } from './toast-host';
 import { tv } from './tv';
+import { useAnnouncement } from './use-announcement';
 
 type ToastAction = 'error' | 'warning' | 'success' | 'info' | 'muted';
 type ToastVariant = 'solid' | 'outline';
@@ -65,10 +66,7 @@ export function ToastTitle({
   ...props
 }: ToastTextProps) {
   const look = useContext(ToastContext);
-  const spoken = typeof children === 'string' ? children : undefined;
-  useEffect(() => {
-    if (spoken) AccessibilityInfo.announceForAccessibility(spoken);
-  }, [spoken]);
+  useAnnouncement(children);
   const classes = titleStyle({ ...look, size, bold, underline, strikeThrough, class: className });
   return (
     <NativeText role="alert" aria-live="assertive" aria-atomic {...props} className={classes}>

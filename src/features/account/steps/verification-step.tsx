@@ -2,6 +2,7 @@ import Animated, { FadeIn } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n/use-translation';
 import { Box } from '@/ui/kit/box';
 import { Text } from '@/ui/kit/text';
+import { useAnnouncement } from '@/ui/kit/use-announcement';
 import { MainButton } from '@/ui/widgets/main-button';
 import { TextLink } from '@/ui/widgets/text-link';
 import { StepBody } from './step-body';
@@ -11,6 +12,7 @@ import { VerificationCodeInput } from './verification-code-input';
 export function VerificationStep(props: VerificationStepProps) {
   const { t } = useTranslation();
   const step = useVerificationStep(props);
+  useAnnouncement(step.error);
   return (
     <StepBody
       action={
