@@ -1,8 +1,9 @@
 import type { Page } from 'playwright-core';
 import { button, visible } from './app.ts';
 
+/** Browsers would fill in the password of the account if the field didn't say that it is for another one. */
 export async function typePassword(page: Page, password: string): Promise<void> {
-  await visible(page.locator('input[type=password]')).fill(password);
+  await visible(page.locator('input[type=password][autocomplete=new-password]')).fill(password);
 }
 
 /** Open and saved networks need no password. */

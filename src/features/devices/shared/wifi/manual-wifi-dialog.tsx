@@ -6,6 +6,7 @@ import { Box } from '@/ui/kit/box';
 import { Modal } from '@/ui/modal/modal';
 import { isOpenManualSecurityMode, MANUAL_WIFI_SECURITY_OPTIONS } from '../../data/wifi/wifi-security';
 import type { WiFiNetworkPickerState } from './use-wifi-network-picker';
+import { WIFI_PASSWORD_AUTOFILL } from './wifi-password-autofill';
 
 /** For networks that the scan doesn't find. */
 export function ManualWifiDialog({ picker }: { picker: WiFiNetworkPickerState }) {
@@ -55,6 +56,7 @@ export function ManualWifiDialog({ picker }: { picker: WiFiNetworkPickerState })
               label={labels.password}
               placeholder={t('device.add.manual.passwordPlaceholder')}
               rules={{ required: required(labels.password) }}
+              autoComplete={WIFI_PASSWORD_AUTOFILL}
               enterKeyHint="done"
               onSubmitEditing={submit}
             />

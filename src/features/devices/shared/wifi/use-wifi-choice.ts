@@ -18,6 +18,7 @@ import {
   isWiFiPasswordRequired,
   type ManualWifiSecurity,
 } from '../../data/wifi/wifi-security';
+import { WIFI_PASSWORD_AUTOFILL } from './wifi-password-autofill';
 
 export interface ManualWifiValues {
   ssid: string;
@@ -70,6 +71,7 @@ export function useWifiChoice({
   const askPassword = (network: NetworkWithoutPassword) =>
     verifyPassword({
       title: t('wifi.passwordOf', { ssid: network.wifi.ssid }),
+      autoComplete: WIFI_PASSWORD_AUTOFILL,
       onVerify: async (password) => {
         try {
           await onSelect({ ...network, password });
