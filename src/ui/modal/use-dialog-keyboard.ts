@@ -46,7 +46,10 @@ export function useDialogKeyboard(
 
   useEffect(() => {
     if (!isBrowser || isCovered) return;
-    const onKeyDown = (event: KeyboardEvent) => event.key === 'Escape' && leave();
+    const onKeyDown = ({ key, keyCode, isComposing }: KeyboardEvent) => {
+      // While an input method composes text, Escape only discards that text. Safari shows this only by the code 229.
+      if (key === 'Escape' && !isComposing && keyCode !== 229) leave();
+    };
     // In the capture phase, because text fields stop the propagation of their key events.
     document.addEventListener('keydown', onKeyDown, true);
     return () => document.removeEventListener('keydown', onKeyDown, true);
