@@ -77,6 +77,20 @@ describe('InputItem', () => {
   });
 });
 
+test.each([
+  ['email', ' a@x.io\n', 'a@x.io'],
+  // An input method composes "mo" and "li".
+  ['email', 'mo li', 'mo li'],
+  ['decimal', ' 10.0.0.7', '10.0.0.7'],
+  ['decimal', '7,5', '7.5'],
+] as const)('in a field for "%s", %j becomes %j', async (inputMode, typed, value) => {
+  await renderForm('', (control) => (
+    <InputItem control={control} name="field" label="Name" inputMode={inputMode} />
+  ));
+  await fireEvent.changeText(screen.getByLabelText('Name'), typed);
+  expect(values().field).toBe(value);
+});
+
 test('a password is hidden until the user presses the show button', async () => {
   await renderForm('secret', (control) => (
     <PasswordInputItem
