@@ -64,6 +64,8 @@ function InputItemControl<Values extends FieldValues, Name extends FieldPath<Val
           aria-label={frame.label ?? text.placeholder}
           numberOfLines={text.multiline ? undefined : 1}
           textAlignVertical={text.multiline ? 'top' : undefined}
+          // On phones, the field would otherwise be read without its error.
+          accessibilityHint={error?.message}
           {...text}
           ref={inputRef}
           value={value}
