@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import type { Locator, Page } from 'playwright-core';
 import { button, withApp } from './app.ts';
+import { signIn } from './sign-in.ts';
 
 const email = (page: Page) => page.getByPlaceholder('Please input Email');
 const password = (page: Page) => page.getByPlaceholder('Please input Password');
@@ -48,6 +49,20 @@ test('signs in after an invalid email address and a wrong password, and remember
 
     await restart();
     await password(page).waitFor();
+  }));
+
+test('signs in even if the browser blocks cookies', () =>
+  withApp({ signedOut: true }, async ({ page, restart }) => {
+    await page.addInitScript(() => {
+      const refuse = () => {
+        throw new DOMException('Access is denied for this document.', 'SecurityError');
+      };
+      for (const name of ['localStorage', 'sessionStorage'])
+        Object.defineProperty(window, name, { get: refuse });
+    });
+    await restart();
+    await signIn(page);
+    await button(page, 'Profile').waitFor();
   }));
 
 test('with very large text, a button is as high as its label', () =>
