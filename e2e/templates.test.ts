@@ -106,6 +106,7 @@ test('applies a template to several devices, except those that are upgrading, de
     await button(page, 'Apply (2)').click();
     await button(page, 'Apply').click();
     await page.getByText('Template applied successfully').waitFor();
+    await page.waitForURL('**/templates/3');
     assert.deepEqual(
       [apples, room, cafe].map(({ display }) => display?.status),
       ['pending', 'pending', cafe.display?.status],
