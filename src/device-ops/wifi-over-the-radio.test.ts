@@ -50,8 +50,17 @@ it('scanWiFi returns the networks even if one reply arrives too late', async () 
 
 type Around = Awaited<ReturnType<typeof connectWifiDisplay>>;
 
+const refuse =
+  (refuseConnects: number) =>
+  ({ device }: Around) => {
+    device.faults = { refuseConnects };
+    device.restart(0);
+  };
+
 it.each([
   ['the display disconnects for 8 s', ({ device }: Around) => device.restart(8000), 20, { scanResult: 0 }],
+  ['the display disconnects and refuses 7 connections', refuse(7), 20, { scanResult: 0 }],
+  ['the display disconnects and refuses all connections', refuse(99), 20, { name: 'CONNECT_FAILED' }],
   [
     'the display disconnects and does not come back',
     ({ device }: Around) => device.restart(60_000),

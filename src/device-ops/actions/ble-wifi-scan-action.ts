@@ -1,5 +1,5 @@
 import { isGoingOff } from '@/ble/adapter/ble-state-manager';
-import { isUnreachableError } from '@/ble/ble-error';
+import { isBleUnavailableError, isUnreachableError } from '@/ble/ble-error';
 import { BleEvent } from '@/ble/ble-event';
 import { TimeCounter } from '@/core/helpers/time-counter';
 import { retry } from '@/core/timing/retry';
@@ -21,7 +21,10 @@ const TIMER = 'BleWiFiScan';
 
 /** Typical duration of a scan. */
 const SCAN_MS = 4000;
-const STATUS_READS = { maxRetries: 10, retryInterval: 2000, isFinal: isUnreachableError };
+const STATUS_READS = { maxRetries: 10, retryInterval: 2000 };
+
+/** A busy device may refuse connections for a few seconds. */
+const BUSY_MS = 10_000;
 
 const FINISHED = 0;
 const FAILED = 1;
@@ -47,7 +50,7 @@ export class BleWiFiScanAction extends BleIPSOAction {
       const reply = await this.command('wifi_scan', peripheralId);
       this.logger.debug('send WiFi scan request', redactForLog(reply));
       await this.waitForScan();
-      await retry({ fn: () => this.checkFinished(peripheralId), ...STATUS_READS });
+      await this.waitForEnd(peripheralId);
       return this.pickNetworks(await this.readNetworks(peripheralId));
     } catch (error) {
       return await this.handleError(error);
@@ -64,6 +67,16 @@ export class BleWiFiScanAction extends BleIPSOAction {
     });
     await sleepWithSignal(SCAN_MS, waiting).catch(() => {});
     subscription?.off();
+  }
+
+  /** Gives up early when the device can't be reached for a while, because each attempt may take 20 s. */
+  private async waitForEnd(peripheralId?: string): Promise<void> {
+    let reachedAt = performance.now();
+    const isFinal = (error: unknown) => {
+      if (!isUnreachableError(error)) reachedAt = performance.now();
+      return isBleUnavailableError(error) || performance.now() - reachedAt > BUSY_MS;
+    };
+    await retry({ fn: () => this.checkFinished(peripheralId), ...STATUS_READS, isFinal });
   }
 
   private async checkFinished(peripheralId?: string): Promise<void> {
