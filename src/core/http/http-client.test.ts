@@ -171,7 +171,10 @@ describe('an error response', () => {
 
   it.each([
     [502, '<html>Bad gateway</html>', 'Server error, please try again later'],
+    [413, '<html>Request Entity Too Large</html>', 'File size exceeds limit'],
+    [429, { message: '' }, 'Request too frequent'],
     [422, { detail: [{ loc: ['name'] }] }, 'Unknown error'],
+    [422, { message: { name: 'too long' }, detail: 'The name is too long' }, 'The name is too long'],
     [403, { detail: 'Not your device' }, 'Not your device'],
   ])('without a message key gets a readable message (status %i)', async (status, body, message) => {
     const { client } = setUp(reply(status, body));
