@@ -36,8 +36,8 @@ export function GatewayUsageRow({ label, used, total, className }: GatewayUsageR
   const text = getGatewayUsageTextParts(used, total);
   return (
     <Box className={cn('min-h-[68px] flex-row items-center gap-4 py-3 pr-[15px]', className)}>
-      <Text className="flex-1">{label}</Text>
-      <Box className="w-44 max-w-[62%] gap-2">
+      <Text className="shrink-0 grow">{label}</Text>
+      <Box className="w-44 max-w-[62%] shrink gap-2">
         <Text size="sm" className="text-right text-typography-secondary tabular-nums">
           {text ? (
             <>
