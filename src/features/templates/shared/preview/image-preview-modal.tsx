@@ -85,27 +85,28 @@ export function ImagePreviewModal(props: ImagePreviewModalProps) {
         bodyClassName="px-0 py-4"
         buttons={buttons}
         body={
-          // Clips a zoomed picture, which would otherwise cover the buttons above and below it.
-          <Box className="gap-4 overflow-hidden" style={{ height: bodyHeight }}>
-            {uri ? (
-              <ZoomablePicture
-                uri={uri}
-                cacheKey={cacheKey}
-                size={{ width: end.width, height: end.height }}
-                presence={presence}
-                isTouched={isTouched}
-                onLoaded={onLoaded}
-                onRest={keepRestingPlace}
-              />
-            ) : (
-              <Box className="flex-1" />
-            )}
-            <Animated.View style={hintStyle}>
+          <>
+            {/* Clips a zoomed picture, which would otherwise cover the buttons above and below it. */}
+            <Box className="overflow-hidden" style={{ height: bodyHeight, paddingBottom: GAP + HINT_HEIGHT }}>
+              {uri && (
+                <ZoomablePicture
+                  uri={uri}
+                  cacheKey={cacheKey}
+                  size={{ width: end.width, height: end.height }}
+                  presence={presence}
+                  isTouched={isTouched}
+                  onLoaded={onLoaded}
+                  onRest={keepRestingPlace}
+                />
+              )}
+            </Box>
+            {/* A large text grows downwards, into the free space below the body. */}
+            <Animated.View style={[{ marginTop: -HINT_HEIGHT }, hintStyle]}>
               <Text className="text-center text-typography-secondary">
                 {t(uri ? 'error.image.dragToZoom' : 'error.image.notFound')}
               </Text>
             </Animated.View>
-          </Box>
+          </>
         }
       />
       {measurement && uri && (
