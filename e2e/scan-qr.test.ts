@@ -13,6 +13,11 @@ assert(room && shelf);
 const buildQrUrl = ({ sn }: { sn: string }) => `https://qel.example/app?sn=${sn.toLowerCase()}`;
 const wizard = { path: '/add-device', haste: 20 };
 
+const twoCodes = [
+  { text: buildQrUrl(room), x: 260, y: 120 },
+  { text: buildQrUrl(shelf), x: 380, y: 350 },
+];
+
 const FOREIGN = 'https://bakery.example/menu';
 
 async function openScanner(page: Page): Promise<void> {
@@ -42,10 +47,7 @@ test('opens the device of a QR code, rejects a foreign code, and lets the user c
     await page.getByText('Meeting room 1').waitFor();
 
     await button(page, 'Back').click();
-    await showQrCodes(page, [
-      { text: buildQrUrl(room), x: 260, y: 120 },
-      { text: buildQrUrl(shelf), x: 380, y: 350 },
-    ]);
+    await showQrCodes(page, twoCodes);
     const marker = button(page, shelf.sn.toLowerCase());
     const { x = 0, y = 0 } = (await marker.boundingBox()) ?? {};
     // The camera picture fills the height of the screen, is cropped at the sides, and is mirrored.
@@ -78,7 +80,15 @@ test('asks for camera access again after a refusal, and also reads QR codes from
         mimeType: 'image/png',
         buffer: await createQrCode(text),
       });
+    await showQrCodes(page, twoCodes);
+    await button(page, shelf.sn.toLowerCase()).waitFor();
+    // The camera is paused during the choice.
+    await showQrCodes(page, twoCodes.slice(1));
     await Promise.all([appears(page, 'Unable to recognize this device'), pick(FOREIGN)]);
+    await page.getByText('TD412B').waitFor();
+
+    await showQrCodes(page, []);
+    await button(page, 'Back').click();
     await pick(buildQrUrl(room));
     await page.getByText('Meeting room 1').waitFor();
   }));
