@@ -72,7 +72,9 @@ export const DeviceRows = memo(function DeviceRows({
       renderItem={renderItem}
       style={{ flex: 1 }}
       contentContainerStyle={{
-        flexGrow: 1,
+        // Stretched only for the placeholder: a list reports its end once per height, so the height has to grow with
+        // the rows.
+        flexGrow: hasRows ? 0 : 1,
         paddingHorizontal: 16,
         paddingBottom: TAB_BAR_CONTENT_BOTTOM_INSET + bottom + (selectionMode ? SELECTION_BAR_HEIGHT : 0),
       }}
